@@ -1,0 +1,15 @@
+const preset = require('jest-expo/android/jest-preset');
+
+module.exports = {
+  preset: 'jest-expo/android',
+  roots: ['<rootDir>/src', '<rootDir>/service', '<rootDir>/modules'],
+  testMatch: ['**/*.test.ts', '**/*.test.tsx'],
+  // Its native half isn't there; the library brings a stand-in.
+  moduleNameMapper: {
+    '^react-native-keyboard-controller$': 'react-native-keyboard-controller/jest',
+  },
+  // Redux Toolkit's libraries and the date picker's give React Native untranslated modules, which the preset doesn't know of.
+  transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
+    pattern.replace('(?!(', '(?!(color|immer|reselect|redux|react-redux|@reduxjs|'),
+  ),
+};

@@ -1,0 +1,45 @@
+import { accessSync, constants } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { chromium } from '@playwright/test';
+import { run } from './run';
+
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+function runnable(path: string): boolean {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+function installed(): string | undefined {
+  const onPath = (process.env.PATH ?? '')
+    .split(delimiter)
+    .flatMap((folder) => NAMES.map((name) => join(folder, name)));
+  return [...onPath, chromium.executablePath()].find(runnable);
+}
+
+/** The browser for the journeys: the one in CHROMIUM_PATH, else one found here, else a new one. */
+export async function findChromium(): Promise<string> {
+  const chosen = process.env.CHROMIUM_PATH;
+  if (chosen) {
+    if (runnable(chosen)) return chosen;
+    throw new Error(`CHROMIUM_PATH names no program that can be run: ${chosen}`);
+  }
+  const present = installed();
+  if (present) return present;
+
+  if (process.getuid?.() === 0 && runnable('/usr/bin/apt-get')) {
+    await run('apt-get', ['update']);
+    await run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], {
+      DEBIAN_FRONTEND: 'noninteractive',
+    });
+  } else {
+    await run('playwright', ['install', 'chromium']);
+  }
+  const added = installed();
+  if (!added) throw new Error('Chromium was installed but is not found; set CHROMIUM_PATH.');
+  return added;
+}

@@ -1,0 +1,133 @@
+import { mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { findChromium } from './chromium';
+import { bundle } from './expo';
+import { run } from './run';
+
+interface Counts {
+  passed: number;
+  failed: number;
+  skipped: number;
+}
+
+interface Stage {
+  name: string;
+  run: () => Promise<string>;
+}
+
+const UNIT_REPORT = 'dist/reports/unit.json';
+const JOURNEY_REPORT = 'dist/reports/journeys.json';
+const total: Counts = { passed: 0, failed: 0, skipped: 0 };
+
+function add(counts: Counts) {
+  total.passed += counts.passed;
+  total.failed += counts.failed;
+  total.skipped += counts.skipped;
+}
+
+function report<T>(file: string): T | undefined {
+  try {
+    return JSON.parse(readFileSync(file, 'utf8')) as T;
+  } catch {
+    return undefined; // the runner broke off before it could count
+  }
+}
+
+function countUnitTests() {
+  const found = report<{
+    numPassedTests: number;
+    numFailedTests: number;
+    numRuntimeErrorTestSuites: number;
+    numPendingTests: number;
+  }>(UNIT_REPORT);
+  if (!found) return;
+  add({
+    passed: found.numPassedTests,
+    failed: found.numFailedTests + found.numRuntimeErrorTestSuites,
+    skipped: found.numPendingTests,
+  });
+}
+
+function countJourneys() {
+  const found = report<{
+    stats: { expected: number; unexpected: number; flaky: number; skipped: number };
+  }>(JOURNEY_REPORT);
+  if (!found) return;
+  const { expected, unexpected, flaky, skipped } = found.stats;
+  add({ passed: expected + flaky, failed: unexpected, skipped });
+}
+
+const bundleStage = (name: string, platform: 'web' | 'android'): Stage => ({
+  name,
+  run: async () => (await bundle(platform)).output,
+});
+
+let chromiumPath = '';
+
+/** The stages of one row run side by side; a row starts when the one before it has passed. */
+const ROWS: Stage[][] = [
+  [
+    { name: 'lint', run: () => run('biome', ['check', '--error-on-warnings']) },
+    { name: 'folder arrows', run: () => run('tsx', ['scripts/checkArrows.ts']) },
+    { name: 'types', run: () => run('tsc', ['--noEmit']) },
+    bundleStage('browser build', 'web'),
+    bundleStage('Android bundle', 'android'),
+    {
+      name: 'Chromium',
+      run: async () => {
+        chromiumPath = await findChromium();
+        return `${chromiumPath}\n`;
+      },
+    },
+  ],
+  [
+    {
+      name: 'unit tests',
+      run: () =>
+        run('jest', ['--json', `--outputFile=${UNIT_REPORT}`, '--silent']).finally(countUnitTests),
+    },
+  ],
+  [
+    {
+      name: 'journeys in the browser',
+      run: () =>
+        run('playwright', ['test', '--config', 'journeys/playwright.config.ts'], {
+          CHROMIUM_PATH: chromiumPath,
+          PLAYWRIGHT_JSON_OUTPUT_NAME: JOURNEY_REPORT,
+        }).finally(countJourneys),
+    },
+  ],
+];
+
+async function passes(stage: Stage): Promise<boolean> {
+  const start = Date.now();
+  const seconds = () => `${((Date.now() - start) / 1000).toFixed(0)} s`;
+  try {
+    await stage.run();
+    console.log(`ok      ${stage.name} (${seconds()})`);
+    return true;
+  } catch (error) {
+    console.log(`FAILED  ${stage.name} (${seconds()})\n`);
+    console.log(error instanceof Error ? error.message : error);
+    return false;
+  }
+}
+
+async function main() {
+  rmSync('dist/reports', { recursive: true, force: true });
+  mkdirSync('dist/reports', { recursive: true });
+
+  let good = true;
+  for (const row of ROWS) {
+    console.log(`\n${row.map((stage) => stage.name).join(', ')} …`);
+    good = (await Promise.all(row.map(passes))).every(Boolean);
+    if (!good) break;
+  }
+
+  // A stage without tests of its own, such as the types, counts as one failure.
+  if (!good && !total.failed) total.failed = 1;
+  const skipped = total.skipped ? `, ${total.skipped} skipped` : '';
+  console.log(`\n${total.passed} passed, ${total.failed} failed${skipped}`);
+  process.exit(good ? 0 : 1);
+}
+
+void main();
