@@ -1,0 +1,344 @@
+/** @jest-environment node */
+import { createHash, randomUUID } from 'node:crypto';
+import { request } from 'node:http';
+import { SAMPLE_PASSWORD } from '../samples/people';
+import { type Service, startService } from '../server';
+
+interface Answer {
+  status: number;
+  // biome-ignore lint/suspicious/noExplicitAny: each answer has a shape of its own, checked by the expectations
+  body: any;
+}
+
+let service: Service;
+
+beforeAll(async () => {
+  service = await startService({ quiet: true });
+});
+afterAll(() => service.stop());
+beforeEach(() => ask('POST', '/practice/reset', {}));
+
+/** Node's own client: the app's test setup puts React Native's `fetch` in the place of the real one. */
+const send = (method: string, path: string, headers: Record<string, string>, body?: string) =>
+  new Promise<{ status: number; text: string }>((answered, failed) => {
+    const sent = request(`${service.url}${path}`, { method, headers }, async (answer) => {
+      try {
+        let text = '';
+        for await (const piece of answer.setEncoding('utf8')) text += piece;
+        answered({ status: answer.statusCode ?? 0, text });
+      } catch (error) {
+        failed(error);
+      }
+    });
+    sent.on('error', failed).end(body);
+  });
+
+const parsed = (text: string): unknown => {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+};
+
+const ask = async (
+  method: string,
+  path: string,
+  body?: unknown,
+  more: Record<string, string> = {},
+): Promise<Answer> => {
+  const headers = { Accept: 'application/json', 'Content-Type': 'application/json', ...more };
+  const { status, text } = await send(method, path, headers, JSON.stringify(body));
+  return { status, body: parsed(text) };
+};
+
+const as = (token: string, device = 'device-of-the-tests') => {
+  const headers = { Authorization: `Bearer ${token}`, 'X-Device-Id': device };
+  return (method: string, path: string, body?: unknown) =>
+    ask(method, `/api/v3${path}`, body, headers);
+};
+
+const signIn = async (name: string) => {
+  const { body } = await ask('POST', '/api/v3/auth/login', {
+    email: `${name}@pembra.test`,
+    password: SAMPLE_PASSWORD,
+  });
+  return as(body.data.accessToken);
+};
+
+const newestMail = async (to: string): Promise<{ text: string; link: string }> =>
+  (await ask('GET', `/practice/mail?to=${to}`)).body.mails[0];
+
+const mailedCode = async (to: string): Promise<string> =>
+  /\d{6}/.exec((await newestMail(to)).text)?.[0] ?? '';
+
+const recorded = async (kind: string, storeId = 1) =>
+  (await ask('GET', `/practice/${kind}?storeId=${storeId}`)).body[kind];
+
+const saleOf = (businessItemId: number, itemQuantity: number, more: object = {}) => ({
+  saleItems: [
+    { businessItemId: String(businessItemId), itemQuantity, itemPrice: 10, itemTaxRate: 0.16 },
+  ],
+  paymentMethod: '01',
+  amountPaid: '100',
+  clientSaleId: randomUUID(),
+  ...more,
+});
+
+describe('accounts', () => {
+  it('takes a newcomer from registering to a first store', async () => {
+    const person = {
+      firstName: 'Ana',
+      lastName: 'Lungu',
+      email: 'ana@pembra.test',
+      password: 'secret99',
+    };
+    expect((await ask('POST', '/api/v3/auth/register', person)).body.success).toBe(true);
+    const early = await ask('POST', '/api/v3/auth/login', person);
+    expect(early.body.errorCode).toBe('email_not_verified');
+
+    await ask('GET', (await newestMail(person.email)).link);
+    const { body } = await ask('POST', '/api/v3/auth/login', person);
+    const ana = as(body.data.accessToken);
+    const store = {
+      storeName: 'Ana Foods',
+      storeDescription: 'Food',
+      storeCountry: 'ZM',
+      storeCurrency: 'ZMW',
+      storeTpin: '',
+      storeAddress: 'Ndola',
+      storeTypeId: 1,
+      storeAllowNegativeStock: 1,
+    };
+    const made = await ana('POST', '/stores/create', store);
+    expect(made.body.data.store).toMatchObject({ role: 'Store Owner', storeSkuPrefix: 'ANA' });
+    expect((await ana('GET', '/stores/mine')).body.data.stores).toHaveLength(1);
+  });
+
+  it('asks for the second step once on each device', async () => {
+    const login = { email: 'ruth@pembra.test', password: SAMPLE_PASSWORD };
+    const device = { 'X-Device-Id': 'phone-of-ruth-0001' };
+    const { body } = await ask('POST', '/api/v3/auth/login', login, device);
+    expect(body).toMatchObject({ errorCode: 'two_factor_required', sentTo: login.email });
+
+    const check = (code: string) =>
+      ask(
+        'POST',
+        '/api/v3/auth/two-factor/verify',
+        { challengeId: body.challengeId, code },
+        device,
+      );
+    const code = await mailedCode(login.email);
+    expect((await check(code === '000000' ? '000001' : '000000')).status).toBe(422);
+    expect((await check(code)).body.data.accessToken).toEqual(expect.any(String));
+    expect((await ask('POST', '/api/v3/auth/login', login, device)).body.success).toBe(true);
+  });
+
+  it('ends the other sessions when a password is reset, and only for the right code', async () => {
+    const owner = await signIn('owner');
+    const email = 'owner@pembra.test';
+    await ask('POST', '/api/v3/auth/reset-password/request-code', { email });
+    const change = (resetCode: string) =>
+      ask('POST', '/api/v3/auth/reset-password/change-password', {
+        email,
+        resetCode,
+        password: 'another99',
+      });
+    expect((await change('12345')).body.success).toBe(false);
+    expect((await change(await mailedCode(email))).body.data.user.emailAddress).toBe(email);
+    expect((await owner('GET', '/auth/me')).status).toBe(401);
+  });
+
+  it('gives a token for a Google code only with the verifier it was asked with', async () => {
+    const verifier = 'v'.repeat(64);
+    const challenge = createHash('sha256').update(verifier).digest('base64url');
+    const start = `/api/v3/auth/google/redirect?client=mobile&code_challenge=${challenge}&code_challenge_method=S256`;
+    const codes = [...(await send('GET', start, {})).text.matchAll(/google\?code=([\w-]+)/g)].map(
+      (m) => m[1],
+    );
+    const exchange = (code?: string, code_verifier = verifier) =>
+      ask('POST', '/api/v3/auth/google/exchange', { code, code_verifier });
+    expect((await exchange(codes[0], 'x'.repeat(64))).body.success).toBe(false);
+    expect((await exchange(codes[1])).body.data.accessToken).toEqual(expect.any(String));
+    expect((await exchange(codes[1])).body.success).toBe(false);
+  });
+
+  it('links a device once and signs it out again', async () => {
+    const owner = await signIn('owner');
+    const { code } = (await ask('GET', '/practice/link-device')).body;
+    expect((await owner('GET', `/auth/device-links/${code}`)).body.data.platform).toBe('Linux');
+    expect((await owner('POST', `/auth/device-links/${code}/approve`)).body.success).toBe(true);
+    expect((await owner('POST', `/auth/device-links/${code}/approve`)).body.success).toBe(false);
+    const listed = async () => (await owner('GET', '/auth/device-links/devices')).body.data.devices;
+    const linked = (await listed()).find((device: { isCurrent: boolean }) => !device.isCurrent);
+    await owner('DELETE', `/auth/device-links/devices/${linked.id}`);
+    expect(await listed()).toHaveLength(1);
+  });
+});
+
+describe('rights', () => {
+  it.each([
+    ['nobody', 'GET', '/store/1/sales', 401],
+    ['ruth', 'GET', '/store/1/sales', 403],
+    ['joseph', 'POST', '/store/1/sales/make', 403],
+    ['grace', 'POST', '/store/1/business-items/create', 403],
+    ['grace', 'PUT', '/stores/archive/1', 403],
+    ['grace', 'PUT', '/store/1/security', 403],
+  ])('keeps %s from %s %s', async (name, method, path, status) => {
+    let person = as('no-such-token');
+    if (name === 'ruth') {
+      const login = { email: 'ruth@pembra.test', password: SAMPLE_PASSWORD };
+      const { challengeId } = (await ask('POST', '/api/v3/auth/login', login)).body;
+      const code = await mailedCode(login.email);
+      const { body } = await ask('POST', '/api/v3/auth/two-factor/verify', { challengeId, code });
+      person = as(body.data.accessToken);
+    } else if (name !== 'nobody') {
+      person = await signIn(name);
+    }
+    expect((await person(method, path, method === 'GET' ? undefined : {})).status).toBe(status);
+  });
+
+  it('hides what items cost from assistants', async () => {
+    const grace = await signIn('grace');
+    const { businessItems } = (await grace('GET', '/store/1/business-items')).body.data;
+    expect(
+      businessItems.every(
+        (item: { businessItemCostPrice: null }) => item.businessItemCostPrice === null,
+      ),
+    ).toBe(true);
+  });
+
+  it('asks an assistant for the code of the store, one device at a time', async () => {
+    const grace = await signIn('grace');
+    const refused = await grace('GET', '/store/3/sales');
+    expect(refused).toMatchObject({
+      status: 403,
+      body: { errorCode: 'store_code_required', storeId: 3 },
+    });
+    await grace('POST', '/store/3/access-code/request');
+    await grace('POST', '/store/3/access-code/verify', {
+      code: await mailedCode('grace@pembra.test'),
+    });
+    expect((await grace('GET', '/store/3/sales')).status).toBe(200);
+    expect((await grace('GET', '/store/3/access-code')).body.data.passUntil).toEqual(
+      expect.any(String),
+    );
+  });
+});
+
+describe('selling', () => {
+  it('makes one sale of a repeated client id, also when they race', async () => {
+    const grace = await signIn('grace');
+    const before = (await recorded('items')).find(
+      (item: { businessItemId: number }) => item.businessItemId === 1,
+    );
+    const sale = saleOf(1, 3);
+    const answers = await Promise.all(
+      [1, 2, 3].map(() => grace('POST', '/store/1/sales/make', sale)),
+    );
+    expect(new Set(answers.map(({ body }) => body.data.sale.saleId)).size).toBe(1);
+    const after = (await recorded('items')).find(
+      (item: { businessItemId: number }) => item.businessItemId === 1,
+    );
+    expect(Number(before.stockLevel) - Number(after.stockLevel)).toBe(3);
+  });
+
+  it('raises what a customer owes by the unpaid part', async () => {
+    const owner = await signIn('owner');
+    const { customers } = (await owner('GET', '/store/1/customers')).body.data;
+    const agnes = customers.find(
+      (row: { customerName: string }) => row.customerName === 'Agnes Tembo',
+    );
+    const onCredit = { paymentMethod: '03', amountPaid: '5', customerId: agnes.customerId };
+    const { body } = await owner('POST', '/store/1/sales/make', saleOf(1, 2, onCredit));
+    expect(Number(body.data.customerOwes)).toBeCloseTo(Number(agnes.owes) + 15);
+    const toNobody = await owner(
+      'POST',
+      '/store/1/sales/make',
+      saleOf(1, 2, { ...onCredit, customerId: undefined }),
+    );
+    expect(toNobody.status).toBe(422);
+  });
+
+  it('refuses to sell past the stock, yet takes in what was sold offline', async () => {
+    const owner = await signIn('owner');
+    const padlock = (await recorded('items', 2)).find(
+      (item: { stockLevel: string }) => item.stockLevel === '2',
+    );
+    const sale = saleOf(padlock.businessItemId, 3);
+    expect((await owner('POST', '/store/2/sales/make', sale)).body.errors[0]).toMatch(
+      /^Only 2 of /,
+    );
+    const { body } = await owner('POST', '/store/2/sales/make', {
+      ...sale,
+      madeOffline: true,
+      soldAt: '2026-03-04T09:15:00+02:00',
+    });
+    expect(body.data.sale).toMatchObject({
+      saleStockShortOnSync: 1,
+      saleCreatedAt: '2026-03-04 09:15:00',
+    });
+  });
+
+  it('wants an open shift where the store asks assistants for one', async () => {
+    const owner = await signIn('owner');
+    await owner('PUT', '/store/3/security', { storeRequireAssistantCode: 0 });
+    const grace = await signIn('grace');
+    const item = (await recorded('items', 3))[0].businessItemId;
+    const refused = await grace('POST', '/store/3/sales/make', saleOf(item, 1));
+    expect(refused.body.errors).toEqual(['Open a shift before making a sale']);
+    await grace('POST', '/store/3/shifts/open', { openingCash: 50, note: null });
+    expect((await grace('POST', '/store/3/sales/make', saleOf(item, 1))).status).toBe(200);
+    const { shift } = (await grace('GET', '/store/3/shifts/current')).body.data;
+    expect(shift).toMatchObject({ shiftSalesCount: 1, shiftExpectedCash: '60.00' });
+    expect((await owner('POST', '/store/3/sales/make', saleOf(item, 1))).status).toBe(200);
+  });
+});
+
+describe('misbehaving', () => {
+  const makeSale = '/store/1/sales/make';
+
+  it('records a sale and loses the answer, once', async () => {
+    const grace = await signIn('grace');
+    await ask('POST', '/practice/faults', {
+      method: 'POST',
+      path: '/store/*/sales/make',
+      kind: 'answer-lost',
+    });
+    const sale = saleOf(1, 1);
+    await expect(grace('POST', makeSale, sale)).rejects.toThrow();
+    const kept = (await recorded('sales')).filter(
+      (row: { saleClientId: string }) => row.saleClientId === sale.clientSaleId,
+    );
+    expect(kept).toHaveLength(1);
+    expect((await grace('POST', makeSale, sale)).body.data.sale.saleId).toBe(kept[0].saleId);
+    expect((await ask('GET', `/practice/requests?path=${makeSale}`)).body).toMatchObject({
+      count: 2,
+      requests: [
+        { status: null, fault: 'answer-lost' },
+        { status: 200, fault: null },
+      ],
+    });
+  });
+
+  it.each([
+    ['refuse', { status: 409 }, 409, expect.objectContaining({ success: false })],
+    ['error500', {}, 500, { message: 'Server Error' }],
+    ['html', {}, 502, null],
+  ])(
+    'answers %s in the place of the route until told to stop',
+    async (kind, more, status, body) => {
+      const grace = await signIn('grace');
+      await ask('POST', '/practice/faults', { path: '*', kind, times: 'forever', ...more });
+      expect(await grace('POST', makeSale, saleOf(1, 1))).toEqual({ status, body });
+      expect((await grace('GET', '/auth/me')).status).toBe(status);
+      await ask('DELETE', '/practice/faults');
+      expect((await grace('GET', '/auth/me')).status).toBe(200);
+    },
+  );
+
+  it('gives no answer', async () => {
+    await ask('POST', '/practice/faults', { path: '/auth/me', kind: 'no-answer', ms: 0 });
+    await expect(ask('GET', '/api/v3/auth/me')).rejects.toThrow();
+  });
+});

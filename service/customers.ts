@@ -1,0 +1,133 @@
+import { type Context, Hono } from 'hono';
+import { needs } from './access';
+import { done, type Env, Refusal, refuseUnless } from './answers';
+import { timeText } from './clock';
+import { type Body, idOf, isEmail, isOn, readBody, textOf, textOrNull } from './input';
+import { moneyText, sum } from './money';
+import type { Customer, Sale, Store, World } from './records';
+import { saleAnswer, salesOf } from './saleRecords';
+
+export const customersOf = (world: World, store: Store): Customer[] =>
+  world.customers.where((customer) => customer.storeId === store.storeId);
+
+/** The customer of that id in the store, else the walk-in customer. */
+export const customerOf = (world: World, store: Store, id: number): Customer => {
+  const asked = world.customers.get(id);
+  if (asked?.storeId === store.storeId) return asked;
+  const walkIn = customersOf(world, store).find((customer) => customer.customerIsDefault);
+  if (!walkIn) throw new Refusal(422, 'This store has no walk-in customer.');
+  return walkIn;
+};
+
+const salesTo = (world: World, customer: Customer): Sale[] =>
+  world.sales.where((sale) => sale.customerId === customer.customerId);
+
+export const owedBy = (world: World, customer: Customer): number =>
+  sum(salesTo(world, customer), (sale) => sale.owes);
+
+const customerAnswer = (customer: Customer, owes: number) => ({
+  ...customer,
+  owes: customer.customerIsDefault ? null : moneyText(owes),
+});
+
+const namedCustomer = (c: Context<Env>): Customer => {
+  const customer = c.get('world').customers.get(idOf(c.req.param('customerId')));
+  if (customer?.storeId !== c.get('store').storeId)
+    throw new Refusal(404, 'This customer is gone.');
+  return customer;
+};
+
+const editable = (c: Context<Env>): Customer => {
+  const customer = namedCustomer(c);
+  refuseUnless(!customer.customerIsDefault, 422, "The walk-in customer can't be changed.");
+  return customer;
+};
+
+const detailsFrom = (body: Body) => {
+  const customerName = textOf(body.customerName);
+  const customerEmail = textOrNull(body.customerEmail);
+  refuseUnless(customerName, 422, 'Customer name is required');
+  refuseUnless(!customerEmail || isEmail(customerEmail), 422, 'Email is not valid');
+  return {
+    customerName,
+    customerPhone: textOrNull(body.customerPhone),
+    customerEmail,
+    customerTpin: textOrNull(body.customerTpin),
+    customerAddress: textOrNull(body.customerAddress),
+  };
+};
+
+export const customerRoutes = new Hono<Env>()
+  .get('/store/:storeId/customers', (c) => {
+    const world = c.get('world');
+    const term = c.req.query('search')?.trim().toLowerCase() ?? '';
+    const owed = new Map<number | null, number>();
+    for (const sale of world.sales.where((row) => row.owes > 0)) {
+      owed.set(sale.customerId, (owed.get(sale.customerId) ?? 0) + sale.owes);
+    }
+    const customers = customersOf(world, c.get('store'))
+      .filter((row) =>
+        `${row.customerName} ${row.customerPhone ?? ''}`.toLowerCase().includes(term),
+      )
+      .map((row) => customerAnswer(row, owed.get(row.customerId) ?? 0));
+    return done(c, { customers });
+  })
+  .post('/store/:storeId/customers/add', needs('customer.create'), async (c) => {
+    const details = detailsFrom(await readBody(c));
+    const customer = c.get('world').customers.add((customerId) => ({
+      ...details,
+      customerId,
+      storeId: c.get('store').storeId,
+      customerIsDefault: false,
+      customerCreatedAt: timeText(),
+    }));
+    return done(c, { customer: customerAnswer(customer, 0) }, 'Customer added');
+  })
+  .put('/store/:storeId/customers/update/:customerId', needs('customer.update'), async (c) => {
+    const customer = Object.assign(editable(c), detailsFrom(await readBody(c)));
+    return done(
+      c,
+      { customer: customerAnswer(customer, owedBy(c.get('world'), customer)) },
+      'Customer updated',
+    );
+  })
+  .delete('/store/:storeId/customers/delete/:customerId', needs('customer.delete'), (c) => {
+    const customer = editable(c);
+    refuseUnless(owedBy(c.get('world'), customer) === 0, 422, 'This customer still owes money.');
+    c.get('world').customers.remove(customer.customerId);
+    return done(c, {}, 'Customer deleted');
+  })
+  .get('/store/:storeId/customers/:customerId{\\d+}', (c) => {
+    const world = c.get('world');
+    const customer = namedCustomer(c);
+    const sales = salesTo(world, customer);
+    const owing = sales.filter((sale) => sale.owes > 0);
+    const dates = (rows: Sale[]) => rows.map((sale) => sale.saleCreatedAt).sort();
+    const owes = owedBy(world, customer);
+    return done(c, {
+      customer: customerAnswer(customer, owes),
+      stats: {
+        owes: customer.customerIsDefault ? null : moneyText(owes),
+        owingSales: owing.length,
+        oldestOwingAt: dates(owing)[0] ?? null,
+        salesCount: sales.length,
+        totalSpent: moneyText(sum(sales, (sale) => sale.total)),
+        lastSaleAt: dates(sales).at(-1) ?? null,
+        openingBalance: null,
+        openingBalanceAt: null,
+        openingBalanceOwes: null,
+      },
+    });
+  })
+  .get('/store/:storeId/customers/:customerId{\\d+}/sales', (c) => {
+    const world = c.get('world');
+    const { customerId } = namedCustomer(c);
+    const page = idOf(c.req.query('page')) || 1;
+    const perPage = idOf(c.req.query('perPage')) || 10;
+    const sales = salesOf(world, c.get('store')).filter(
+      (sale) => sale.customerId === customerId && (!isOn(c.req.query('owing')) || sale.owes > 0),
+    );
+    const shown = sales.slice((page - 1) * perPage, page * perPage);
+    return done(c, { sales: shown.map((sale) => saleAnswer(world, sale)), total: sales.length });
+  })
+  .get('/store/:storeId/customers/:customerId{\\d+}/payments', (c) => done(c, { payments: [] }));

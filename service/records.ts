@@ -1,0 +1,243 @@
+import type { Table } from './table';
+
+/** The records the practice service keeps in memory. Field names are those of its answers. */
+
+export type Flag = 0 | 1;
+
+export interface User {
+  id: number;
+  firstName: string;
+  lastName: string;
+  phone: string;
+  email: string;
+  /** Null for an account that only signs in with Google. */
+  passwordHash: string | null;
+  emailConfirmed: boolean;
+  twoStep: boolean;
+  /** Devices that passed the second step once; they are not asked again. */
+  trustedDevices: string[];
+  avatar: string | null;
+  createdAt: string;
+}
+
+export interface Session {
+  id: number;
+  token: string;
+  userId: number;
+  deviceId: string | null;
+  deviceName: string;
+  deviceType: string;
+  platform: string;
+  linkedAt: string;
+  lastActiveAt: string;
+}
+
+export interface StoreType {
+  storeTypeId: number;
+  storeTypeLabel: string;
+  storeTypeBusinessItemSingular: string;
+  storeTypeBusinessItemPlural: string;
+}
+
+export interface Store {
+  storeId: number;
+  userId: number;
+  storeName: string;
+  storeDescription: string;
+  storeCountry: string;
+  storeCurrency: string;
+  storeTpin: string | null;
+  storeAddress: string;
+  storeType: StoreType | null;
+  storeAllowNegativeStock: Flag;
+  storeRequireShiftToSell: Flag;
+  storeShiftAutoCloseAt: string | null;
+  storeSkuPrefix: string;
+  storeRequireAssistantCode: Flag;
+  storeLogo: string | null;
+  storeStatus: 'active' | 'archived';
+  storeZraStatus: string;
+}
+
+/** One assistant's place in one store. */
+export interface Assistant {
+  storePersonnelId: number;
+  storeId: number;
+  personnelId: number;
+  roleKey: string;
+  personnelName: string | null;
+  personnelExclusive: Flag;
+  features: string[];
+}
+
+export interface StockMovement {
+  inventoryType: 'IN' | 'OUT';
+  inventoryTypeCode: string;
+  quantity: number;
+  createdAt: string;
+  invRefDocId: number | null;
+  inventoryComment: string;
+}
+
+export interface Item {
+  storeId: number;
+  businessItemId: number;
+  businessItemName: string;
+  businessItemSellingPrice: string;
+  businessItemCostPrice: string | null;
+  businessItemMeasurementUnit: string;
+  businessItemSku: string;
+  businessItemBarcode: string;
+  businessItemStockLevelWarningQty: string;
+  businessItemClassCode: string;
+  businessItemType: number;
+  businessItemApplicableTax: string;
+  businessItemStockTrackingEnabled: Flag;
+  businessItemAccountingSyncEnabled: Flag;
+  businessItemStatus: string;
+  businessItemZraSyncStatus: string | null;
+  businessItemZraSyncedAt: string | null;
+  stockLevel: string;
+  businessItemCreatedAt: string;
+  businessItemUpdatedAt: string;
+  businessItemDeletedAt: string | null;
+}
+
+export interface ItemPicture {
+  businessItemImageId: number;
+  businessItemId: number;
+  /** Path on this service; answers carry it as a full address. */
+  path: string;
+}
+
+export interface Customer {
+  customerId: number;
+  storeId: number;
+  customerName: string;
+  customerPhone: string | null;
+  customerEmail: string | null;
+  customerTpin: string | null;
+  customerAddress: string | null;
+  customerIsDefault: boolean;
+  customerCreatedAt: string;
+}
+
+export interface SaleLine {
+  saleItemId: number;
+  saleId: number;
+  businessItemId: number;
+  businessItemName: string;
+  businessItemMeasurementUnit: string;
+  itemQuantity: number;
+  itemPrice: number;
+  itemDiscount: number;
+  itemTaxCode: string;
+  itemTaxRate: number;
+  itemTaxAmount: number;
+  itemTotal: number;
+}
+
+export interface Sale {
+  saleId: number;
+  storeId: number;
+  saleType: string;
+  paymentMethod: string;
+  amountPaid: string;
+  amountPaidAt: string;
+  saleItems: SaleLine[];
+  saleMadeBy: number;
+  saleMadeByPerson: string;
+  saleCreatedAt: string;
+  saleUpdatedAt: string;
+  saleDeletedAt: string;
+  saleClientId: string | null;
+  saleMadeOffline: Flag;
+  saleStockShortOnSync: Flag;
+  saleMobileMoneyProvider: string | null;
+  customerId: number | null;
+  shiftId: number | null;
+  total: number;
+  /** What the customer still owes on this sale. */
+  owes: number;
+}
+
+export interface Shift {
+  shiftId: number;
+  storeId: number;
+  userId: number;
+  shiftStatus: 'open' | 'closed';
+  shiftOpenedAt: string;
+  shiftClosedAt: string | null;
+  shiftClosedByName: string | null;
+  shiftOpeningNote: string | null;
+  shiftClosingNote: string | null;
+  shiftOpeningCash: number;
+  shiftClosingCash: number | null;
+  shiftAutoClosed: boolean;
+}
+
+export interface MobileMoneyProvider {
+  mobileMoneyProviderId: number;
+  providerName: string;
+  providerStatus: string;
+  providerSortOrder: number;
+}
+
+export interface Mail {
+  to: string;
+  subject: string;
+  text: string;
+  /** A page of this service that the mail links to. */
+  link: string | null;
+  sentAt: string;
+}
+
+export interface SentCode {
+  code: string;
+  sentAt: number;
+  triesLeft: number;
+}
+
+export interface DeviceLinkRequest {
+  code: string;
+  deviceName: string;
+  deviceType: string;
+  platform: string;
+  ipAddress: string;
+  status: 'waiting' | 'approved' | 'rejected';
+  madeAt: number;
+}
+
+export interface UploadedFile {
+  type: string;
+  bytes: Uint8Array<ArrayBuffer>;
+}
+
+/** Everything the service knows. Nothing of it outlives the process. */
+export interface World {
+  users: Table<User>;
+  sessions: Table<Session>;
+  storeTypes: StoreType[];
+  stores: Table<Store>;
+  assistants: Table<Assistant>;
+  items: Table<Item>;
+  pictures: Table<ItemPicture>;
+  stockMovements: Map<number, StockMovement[]>;
+  customers: Table<Customer>;
+  sales: Table<Sale>;
+  /** Store id and client id of a sale, mapped to the sale made under them. */
+  salesByClientId: Map<string, Sale>;
+  shifts: Table<Shift>;
+  uploads: Table<UploadedFile>;
+  mails: Mail[];
+  codes: Map<string, SentCode>;
+  /** Pending second steps of a sign-in: challenge id to user id. */
+  challenges: Map<string, number>;
+  /** Links in confirmation mails: secret to user id. */
+  confirmations: Map<string, number>;
+  /** One-time codes of the Google page: code to user and PKCE challenge. */
+  googleCodes: Map<string, { userId: number; codeChallenge: string }>;
+  deviceLinks: Map<string, DeviceLinkRequest>;
+  /** Passed store access codes: "store:user:device" to the moment the pass ends. */
+  storePasses: Map<string, number>;
+}

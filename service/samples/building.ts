@@ -1,0 +1,219 @@
+import { daysAgo, dayText, HOUR, MINUTE, timeText } from '../clock';
+import { skuFor } from '../items';
+import { moneyText, toCents } from '../money';
+import { PROVIDERS } from '../providers';
+import type { Customer, Item, Sale, Store, User, World } from '../records';
+import { type CheckedSale, recordSale } from '../sales';
+import { expectedCash } from '../shifts';
+import { countsStock, moveStock } from '../stock';
+import { walkInCustomer } from '../stores';
+import type { Product } from './products';
+import type { Random } from './random';
+
+const TAX_RATE = 0.16;
+
+export const STORE_TYPES = [
+  ['Grocery', 'product', 'products'],
+  ['Hardware', 'item', 'items'],
+  ['Pharmacy', 'medicine', 'medicines'],
+  ['Restaurant', 'dish', 'dishes'],
+  ['Services', '', ''],
+].map(([label = '', singular = '', plural = ''], place) => ({
+  storeTypeId: place + 1,
+  storeTypeLabel: label,
+  storeTypeBusinessItemSingular: singular,
+  storeTypeBusinessItemPlural: plural,
+}));
+
+export const addStore = (
+  world: World,
+  owner: User,
+  about: Partial<Store> & { storeName: string },
+): Store => {
+  const store = world.stores.add((storeId) => ({
+    userId: owner.id,
+    storeDescription: '',
+    storeCountry: 'ZM',
+    storeCurrency: 'ZMW',
+    storeTpin: null,
+    storeAddress: '',
+    storeType: null,
+    storeAllowNegativeStock: 1,
+    storeRequireShiftToSell: 0,
+    storeShiftAutoCloseAt: null,
+    storeSkuPrefix: 'PEM',
+    storeRequireAssistantCode: 0,
+    storeLogo: null,
+    storeStatus: 'active',
+    storeZraStatus: 'not_requested',
+    ...about,
+    storeId,
+  }));
+  world.customers.add((customerId) => walkInCustomer(customerId, store.storeId));
+  return store;
+};
+
+/** An EAN-13 code: twelve digits and the one that checks them. */
+const barcodeFor = (itemId: number): string => {
+  const digits = `601${String(itemId).padStart(9, '0')}`;
+  const weighted = [...digits].reduce(
+    (total, digit, at) => total + Number(digit) * (at % 2 ? 3 : 1),
+    0,
+  );
+  return `${digits}${(10 - (weighted % 10)) % 10}`;
+};
+
+export const addItem = (world: World, store: Store, product: Product, addedAt: string): Item => {
+  const item = world.items.add((businessItemId) => ({
+    storeId: store.storeId,
+    businessItemId,
+    businessItemName: product.name,
+    businessItemSellingPrice: moneyText(product.price),
+    businessItemCostPrice: moneyText(product.cost),
+    businessItemMeasurementUnit: product.unit,
+    businessItemSku: skuFor(store, businessItemId),
+    businessItemBarcode: product.service ? '' : barcodeFor(businessItemId),
+    businessItemStockLevelWarningQty: String(product.reorder),
+    businessItemClassCode: product.classCode,
+    businessItemType: product.service ? 3 : 2,
+    businessItemApplicableTax: 'A',
+    businessItemStockTrackingEnabled: product.service ? 0 : 1,
+    businessItemAccountingSyncEnabled: 1,
+    businessItemStatus: 'active',
+    businessItemZraSyncStatus: store.storeZraStatus === 'approved' ? 'synced' : null,
+    businessItemZraSyncedAt: store.storeZraStatus === 'approved' ? addedAt : null,
+    stockLevel: '0',
+    businessItemCreatedAt: addedAt,
+    businessItemUpdatedAt: addedAt,
+    businessItemDeletedAt: null,
+  }));
+  world.pictures.add((businessItemImageId) => ({
+    businessItemImageId,
+    businessItemId: item.businessItemId,
+    path: `/practice/pictures/${product.picture}.png`,
+  }));
+  return item;
+};
+
+export const addCustomers = (world: World, store: Store, names: readonly string[]): Customer[] =>
+  names.map((customerName, place) =>
+    world.customers.add((customerId) => ({
+      customerId,
+      storeId: store.storeId,
+      customerName,
+      customerPhone: `0966 ${100 + store.storeId} ${String(place + 1).padStart(3, '0')}`,
+      customerEmail: null,
+      customerTpin: null,
+      customerAddress: null,
+      customerIsDefault: false,
+      customerCreatedAt: timeText(daysAgo(60)),
+    })),
+  );
+
+interface History {
+  store: Store;
+  items: Item[];
+  customers: Customer[];
+  sellers: User[];
+  days: number;
+  /** The last day, counted back from today. */
+  lastDay?: number;
+  salesPerDay: readonly [fewest: number, most: number];
+}
+
+const paymentFor = (random: Random, customers: Customer[], total: number) => {
+  const roll = random.next();
+  const named = customers.length > 0 && random.next() < 0.4 ? random.pick(customers) : null;
+  if (named && roll < 0.3) {
+    const paid = roll < 0.12 ? toCents(Math.floor(total / 2)) : 0;
+    return { customer: named, method: paid > 0 ? '03' : '02', paid, provider: null };
+  }
+  if (roll < 0.55)
+    return { customer: named, method: '01', paid: Math.ceil(total / 10) * 10, provider: null };
+  if (roll < 0.9)
+    return { customer: named, method: '06', paid: total, provider: random.pick(PROVIDERS) };
+  return { customer: named, method: '08', paid: total, provider: null };
+};
+
+/** Fills the days up to this moment with sales, from eight in the morning to seven in the evening. */
+export const addSales = (world: World, random: Random, history: History): void => {
+  const { store, items, customers, sellers, days, lastDay = 0, salesPerDay } = history;
+  const walkIn = world.customers.find(
+    (row) => row.storeId === store.storeId && row.customerIsDefault,
+  );
+  if (!walkIn) return;
+  const now = Date.now();
+  for (let back = lastDay + days - 1; back >= lastDay; back -= 1) {
+    const opening = daysAgo(back).getTime() + 8 * HOUR;
+    const moments = Array.from(
+      { length: random.between(...salesPerDay) },
+      () => opening + random.between(0, 11 * 60) * MINUTE + random.between(0, 59) * 1000,
+    ).sort((a, b) => a - b);
+    for (const moment of moments) {
+      const chosen = new Set(
+        Array.from({ length: random.between(1, 4) }, () => random.pick(items)),
+      );
+      const lines = [...chosen].map((item): CheckedSale['lines'][number] => ({
+        item,
+        quantity: random.between(1, 3),
+        price: Number(item.businessItemSellingPrice),
+        discount: 0,
+        taxCode: 'A',
+        taxRate: TAX_RATE,
+      }));
+      const total = toCents(lines.reduce((sum, line) => sum + line.price * line.quantity, 0));
+      const { customer, ...payment } = paymentFor(random, customers, total);
+      const seller = random.pick(sellers);
+      // Drawn before this test, so that the same sales come out at any hour of the day.
+      if (moment > now) continue;
+      recordSale(world, {
+        store,
+        seller,
+        sellerName: `${seller.firstName} ${seller.lastName}`,
+        customer: customer ?? walkIn,
+        lines,
+        ...payment,
+        soldAt: timeText(new Date(moment)),
+        clientId: null,
+        madeOffline: false,
+        shiftId: null,
+      });
+    }
+  }
+};
+
+/** Gives a cashier's past days one closed shift each, now and then a little cash over or short. */
+export const addShifts = (world: World, random: Random, store: Store, cashier: User): void => {
+  const today = dayText(new Date());
+  const days = new Map<string, Sale[]>();
+  for (const sale of world.sales.where((row) => row.storeId === store.storeId)) {
+    const day = sale.saleCreatedAt.slice(0, 10);
+    if (sale.saleMadeBy !== cashier.id || day === today) continue;
+    days.set(day, [...(days.get(day) ?? []), sale]);
+  }
+  for (const [day, sales] of days) {
+    const shift = world.shifts.add((shiftId) => ({
+      shiftId,
+      storeId: store.storeId,
+      userId: cashier.id,
+      shiftStatus: 'closed',
+      shiftOpenedAt: `${day} 07:55:00`,
+      shiftClosedAt: `${day} 19:10:00`,
+      shiftClosedByName: `${cashier.firstName} ${cashier.lastName}`,
+      shiftOpeningNote: null,
+      shiftClosingNote: null,
+      shiftOpeningCash: 200,
+      shiftClosingCash: null,
+      shiftAutoClosed: false,
+    }));
+    for (const sale of sales) sale.shiftId = shift.shiftId;
+    shift.shiftClosingCash = expectedCash(world, shift) + random.pick([0, 0, 0, -5, 2]);
+  }
+};
+
+/** Books one delivery before all sales, large enough to leave `level` on the shelf today. */
+export const stockUpTo = (world: World, item: Item, level: number, deliveredAt: string): void => {
+  if (!countsStock(item)) return;
+  const delivered = level - Number(item.stockLevel);
+  if (delivered > 0) moveStock(world, item, '02', delivered, { createdAt: deliveredAt });
+};
