@@ -1,0 +1,55 @@
+import { type BarcodeType, Camera, CameraView } from 'expo-camera';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Platform, type StyleProp, type ViewStyle } from 'react-native';
+
+export type CodeKind = Extract<BarcodeType, 'qr' | 'ean13' | 'ean8' | 'upc_a'>;
+export type CameraPermission = 'unknown' | 'granted' | 'refused';
+
+/** Where a browser reads no codes itself, the camera library would fetch a reader from a foreign site. */
+const readsCodes = Platform.OS !== 'web' || 'BarcodeDetector' in globalThis;
+
+/** "refused" also stands for a user who was never asked. The second value asks. */
+export function useCameraPermission(): [CameraPermission, () => Promise<void>] {
+  const [permission, setPermission] = useState<CameraPermission>('unknown');
+
+  const take = useCallback(async (answer: Promise<{ granted: boolean }>) => {
+    const granted = await answer.then(
+      (found) => found.granted,
+      () => false,
+    );
+    setPermission(granted ? 'granted' : 'refused');
+  }, []);
+
+  useEffect(() => {
+    void take(Camera.getCameraPermissionsAsync());
+  }, [take]);
+
+  const ask = useCallback(() => take(Camera.requestCameraPermissionsAsync()), [take]);
+  return [permission, ask];
+}
+
+type Props = {
+  kinds: CodeKind[];
+  /** Called again and again while a code is in view. */
+  onCode: (text: string) => void;
+  facing?: 'back' | 'front';
+  torch?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The camera's picture, read for codes. Needs the permission. */
+export function CodeCamera({ kinds, onCode, facing = 'back', torch = false, style }: Props) {
+  // The browser's reader keeps the first callback it was given.
+  const latest = useRef(onCode);
+  latest.current = onCode;
+  const read = useCallback(({ data }: { data: string }) => latest.current(data), []);
+  return (
+    <CameraView
+      facing={facing}
+      enableTorch={torch}
+      barcodeScannerSettings={{ barcodeTypes: kinds }}
+      onBarcodeScanned={readsCodes ? read : undefined}
+      style={style}
+    />
+  );
+}

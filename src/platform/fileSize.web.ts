@@ -1,0 +1,2 @@
+export const fileSize = async (uri: string): Promise<number> =>
+  (await (await fetch(uri)).blob()).size;

@@ -1,0 +1,2 @@
+export type { SqlConnection, SqlValue } from './sqliteConnection';
+export { connect as openSqlite } from './sqliteConnection';
