@@ -1,0 +1,154 @@
+import { APP_BOOTING_STATE } from '../appStates';
+import type {
+  AssistantInvitation,
+  Sale,
+  Store,
+  StoreAssistant,
+  StoreDashboardSummary,
+} from '../records';
+import {
+  resetsForBoot,
+  resetsForLeavingStore,
+  resetsForOpeningStore,
+  resetsForSessionEnd,
+  resetsForSignOut,
+} from '../resets';
+import { readStoreDashboard } from '../rules';
+import { setChats } from '../slices/aiChatSlice';
+import {
+  setActiveStore,
+  setActiveStoreDashboard,
+  setActiveStoreStatistics,
+  setStores,
+} from '../slices/deriziZudireSlice';
+import { addNotices, setOffline, setOnline } from '../slices/offlineSlice';
+import { setSales } from '../slices/saleSlice';
+import { setAssistants, setMyAssistantInvitations } from '../slices/storeAssistantsSlice';
+import { setStoreTypes } from '../slices/storeTypesSlice';
+import { createAppStore } from '../store';
+
+const lusaka: Store = { storeId: 12, storeName: 'Lusaka' };
+const ndola: Store = { storeId: 40, storeName: 'Ndola' };
+const dashboard = readStoreDashboard({}) as StoreDashboardSummary;
+
+function openStoreInUse() {
+  const store = createAppStore();
+  store.dispatch(setStores([lusaka, ndola]));
+  store.dispatch(setActiveStore(lusaka));
+  store.dispatch(setActiveStoreStatistics({ totalProducts: 3 }));
+  store.dispatch(setActiveStoreDashboard({ storeId: 12, dashboard }));
+  store.dispatch(setAssistants([{ storePersonnelId: 1 } as StoreAssistant]));
+  store.dispatch(
+    setMyAssistantInvitations([{ storePersonnelRequestId: 2 } as AssistantInvitation]),
+  );
+  store.dispatch(setChats([{ aiChatId: 3, chatTitle: 'Sales', createdAt: '', updatedAt: '' }]));
+  store.dispatch(setSales([{ saleId: 4 } as Sale]));
+  store.dispatch(setStoreTypes([]));
+  store.dispatch(setOffline('2025-03-05T10:00:00.000Z'));
+  store.dispatch(addNotices(['A cancelled sale went through']));
+  return store;
+}
+
+test('a fresh start waits for the boot with nobody signed in', () => {
+  const state = createAppStore().getState();
+  expect(Object.keys(state)).toHaveLength(29);
+  expect(state.app).toEqual({
+    appState: APP_BOOTING_STATE,
+    appInitialRoute: 'AppBootingScreen',
+    sessionEndedMessage: null,
+  });
+  expect(state.auth).toEqual({ user: null, accessToken: null });
+});
+
+test('signing out and a refused session leave nothing of one user for the next', () => {
+  for (const resets of [resetsForSignOut, resetsForSessionEnd]) {
+    const store = openStoreInUse();
+    for (const reset of resets) store.dispatch(reset());
+    const { storeAssistants, aiChats, deriziZudire, sales } = store.getState();
+    const fresh = createAppStore().getState();
+    expect({ storeAssistants, aiChats, sales }).toEqual({
+      storeAssistants: fresh.storeAssistants,
+      aiChats: fresh.aiChats,
+      sales: fresh.sales,
+    });
+    expect(deriziZudire.activeStoreStatistics).toBeNull();
+  }
+});
+
+test('a refused session also empties the offline state, all but the mark itself', () => {
+  const store = openStoreInUse();
+  for (const reset of resetsForSessionEnd) store.dispatch(reset());
+  expect(store.getState().offline).toMatchObject({
+    isOffline: true,
+    offlineSince: '2025-03-05T10:00:00.000Z',
+    notices: [],
+  });
+});
+
+test('the boot forgets the store types, which the end of a session keeps', () => {
+  const store = openStoreInUse();
+  for (const reset of resetsForSessionEnd) store.dispatch(reset());
+  expect(store.getState().storeTypes.isLoaded).toBe(true);
+  for (const reset of resetsForBoot) store.dispatch(reset());
+  expect(store.getState().storeTypes.isLoaded).toBe(false);
+});
+
+test('leaving a store keeps its people and figures for coming back, another store never gets them', () => {
+  const store = openStoreInUse();
+  for (const reset of resetsForLeavingStore) store.dispatch(reset());
+  expect(store.getState().sales.sales).toEqual([]);
+  expect(store.getState().deriziZudire).toMatchObject({
+    activeStore: lusaka,
+    activeStoreStatistics: { totalProducts: 3 },
+    activeStoreDashboard: null,
+  });
+
+  store.dispatch(setActiveStore({ ...lusaka, storeId: '12' }));
+  expect(store.getState().storeAssistants.assistants).toHaveLength(1);
+
+  store.dispatch(setActiveStore(ndola));
+  const { storeAssistants, aiChats, deriziZudire } = store.getState();
+  expect(storeAssistants.assistants).toEqual([]);
+  expect(storeAssistants.myStoreAssistantInvitations).toHaveLength(1);
+  expect(aiChats.chats).toEqual([]);
+  expect(deriziZudire.activeStoreStatistics).toBeNull();
+});
+
+test('an action redraws only what it changed, and a repeated reset nothing at all', () => {
+  const store = openStoreInUse();
+  const before = store.getState();
+  store.dispatch(setSales([]));
+  expect(store.getState().offline).toBe(before.offline);
+
+  const everyReset = [
+    ...resetsForBoot,
+    ...resetsForSessionEnd,
+    ...resetsForLeavingStore,
+    ...resetsForOpeningStore,
+  ];
+  for (const reset of everyReset) store.dispatch(reset());
+  const settled = store.getState();
+  for (const reset of everyReset) store.dispatch(reset());
+  expect(store.getState()).toBe(settled);
+});
+
+test('a dashboard is kept only for the open store, whose id may be a text', () => {
+  const store = createAppStore();
+  const dashboardNow = () => store.getState().deriziZudire.activeStoreDashboard;
+  store.dispatch(setActiveStoreDashboard({ storeId: 12, dashboard }));
+  expect(dashboardNow()).toBeNull();
+  store.dispatch(setActiveStore({ ...lusaka, storeId: '12' }));
+  store.dispatch(setActiveStoreDashboard({ storeId: 40, dashboard }));
+  expect(dashboardNow()).toBeNull();
+  store.dispatch(setActiveStoreDashboard({ storeId: 12, dashboard }));
+  expect(dashboardNow()).toEqual({ storeId: 12, dashboard });
+});
+
+test('offline keeps the time of the first failure until the app is online again', () => {
+  const store = createAppStore();
+  store.dispatch(setOffline('10:00'));
+  store.dispatch(setOffline('10:05'));
+  expect(store.getState().offline.offlineSince).toBe('10:00');
+  store.dispatch(setOnline());
+  expect(store.getState().offline).toMatchObject({ isOffline: false, offlineSince: null });
+});

@@ -1,0 +1,13 @@
+/** What the app as a whole is doing; each state has its own set of screens. */
+export const APP_BOOTING_STATE = 'APP_BOOTING_STATE';
+export const APP_LOGGED_OUT_STATE = 'APP_LOGGED_OUT_STATE';
+export const APP_ONBOARDING_STATE = 'APP_ONBOARDING_STATE';
+export const APP_LOGGED_IN_STATE_MAIN_DASHBOARD = 'APP_LOGGED_IN_STATE_MAIN_DASHBOARD';
+export const APP_LOGGED_IN_STATE_STORE_DASHBOARD = 'APP_LOGGED_IN_STATE_STORE_DASHBOARD';
+
+export type AppState =
+  | typeof APP_BOOTING_STATE
+  | typeof APP_LOGGED_OUT_STATE
+  | typeof APP_ONBOARDING_STATE
+  | typeof APP_LOGGED_IN_STATE_MAIN_DASHBOARD
+  | typeof APP_LOGGED_IN_STATE_STORE_DASHBOARD;

@@ -1,0 +1,76 @@
+import type { Amount } from './records/values';
+
+/*
+ * Amounts are rounded in five ways that differ by a cent on some fractional quantities. Each kind of
+ * record keeps its own, because its lines have to add up to what the service and the receipts already
+ * say: 1.15 × 1.5 is 1.72 on a sale and 1.73 on the return of all of it.
+ */
+
+/** Sales, and the most that stock allows: the decimal nearest to the number as the computer holds it. */
+export function nearestDecimal(value: number, decimals: number): number {
+  return Number(value.toFixed(decimals));
+}
+
+/** Money texts, what customers owe, and returns: whole cents, halves up. */
+export function toWholeCents(value: number): number {
+  return Math.round(value * 100) + 0;
+}
+
+/** The same as an amount. */
+export function roundToCents(value: number): number {
+  return toWholeCents(value) / 100;
+}
+
+/** The cash drawer: halves up, where an amount a hair below the half still counts as the half. */
+export function roundShiftCash(value: number): number {
+  return roundToCents(value + Number.EPSILON);
+}
+
+/** Purchases: halves up, on the product as it reads in 15 digits, so that 1.005 gives 1.01. */
+export function roundPurchaseAmount(value: number): number {
+  return (Math.round(Number((value * 100).toPrecision(15))) + 0) / 100;
+}
+
+/** A sale line. Prices include tax, so the tax is the part of the total that it makes up. */
+export function computeSaleItemTotals(
+  price: number,
+  quantity: number,
+  discount: number,
+  taxRate: number,
+): { itemTotal: number; itemTaxAmount: number } {
+  const itemTotal = nearestDecimal(Math.max(price * quantity - discount, 0), 2);
+  return {
+    itemTotal,
+    itemTaxAmount: nearestDecimal((itemTotal * taxRate) / (1 + taxRate), 2),
+  };
+}
+
+type TypedAmount = Amount | null | undefined;
+
+/** What a quantity costs on a purchase. */
+export function totalAtPrice(price: TypedAmount, quantity: TypedAmount): number {
+  return roundPurchaseAmount(finiteNumber(price) * finiteNumber(quantity));
+}
+
+/** A purchase line after its discount, which is per unit. */
+export function purchaseLineAmounts(
+  typedTotal: TypedAmount,
+  discountPerUnit: TypedAmount,
+  quantity: TypedAmount,
+): { itemTotal: number; itemPrice: number } {
+  const units = finiteNumber(quantity);
+  const discounted = finiteNumber(typedTotal) - finiteNumber(discountPerUnit) * units;
+  const itemTotal = Math.max(0, roundPurchaseAmount(discounted));
+  return { itemTotal, itemPrice: units > 0 ? roundPurchaseAmount(itemTotal / units) : 0 };
+}
+
+/** A line of goods going back to a supplier; its discount plays no part. */
+export function supplierReturnLineTotal(price: number, quantity: number): number {
+  return quantity === 0 ? 0 : roundToCents(quantity * price);
+}
+
+/** An amount read as a number; 0 when it is missing or unreadable. */
+export function finiteNumber(value: TypedAmount): number {
+  const number = Number(value ?? 0);
+  return Number.isFinite(number) ? number : 0;
+}

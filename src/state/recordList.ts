@@ -1,0 +1,82 @@
+import { type Draft, original, type PayloadAction } from '@reduxjs/toolkit';
+import { type RecordId, sameExactly, sameLoosely } from './ids';
+
+/**
+ * Most slices hold the open store's list of one kind of record, and the one record that a detail or
+ * form screen shows. This makes their initial state and the reducers they share; each slice gives the
+ * reducers its own action names.
+ */
+export function recordList<Item extends object, ListKey extends string, ActiveKey extends string>({
+  list,
+  active,
+  idOf,
+}: {
+  list: ListKey;
+  active: ActiveKey;
+  idOf: (record: Item) => RecordId;
+}) {
+  type State = { [K in ListKey]: Item[] } & { [K in ActiveKey]: Item | null };
+
+  const initialState = { [list]: [], [active]: null } as State;
+
+  /** The list changes as a whole, and only when `change` gives back another one. */
+  function changeList<S extends State>(state: S, change: (records: Item[]) => Item[]): S {
+    const before = asStored(state);
+    const records = change(before[list]);
+    return records === before[list] ? state : { ...before, [list]: records };
+  }
+
+  return {
+    initialState,
+    set: <S extends State>(state: S, { payload }: PayloadAction<Item[]>) =>
+      changeList(state, () => payload),
+    add: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
+      changeList(state, (records) => [...records, payload]),
+    addFirst: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
+      changeList(state, (records) => [payload, ...records]),
+    addOrReplace: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
+      changeList(state, (records) => {
+        const replaced = replaceFirst(records, payload, sameRecord(payload));
+        return replaced === records ? [...records, payload] : replaced;
+      }),
+    update: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
+      changeList(state, (records) => replaceFirst(records, payload, sameRecord(payload))),
+    remove: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
+      changeList(state, (records) =>
+        without(records, (record) => sameExactly(idOf(record), idOf(payload))),
+      ),
+    setActive: <S extends State>(state: S, { payload }: PayloadAction<Item | null>): S =>
+      asStored(state)[active] === payload ? state : { ...asStored(state), [active]: payload },
+    reset: () => initialState,
+  };
+
+  function sameRecord(wanted: Item) {
+    return (record: Item) => sameLoosely(idOf(record), idOf(wanted));
+  }
+}
+
+/**
+ * The state or list itself in place of the copy-on-write proxy that reducers get. Going through
+ * 20,000 records by way of the proxy makes 20,000 more of them; what this gives must not be written to.
+ */
+export function asStored<T>(draft: T): T {
+  return original(draft as Draft<T>) ?? draft;
+}
+
+/** A list with the first matching record replaced; the very same list when none matches. */
+export function replaceFirst<Item>(
+  records: Item[],
+  replacement: Item,
+  matches: (record: Item) => boolean,
+): Item[] {
+  const index = records.findIndex(matches);
+  if (index < 0) return records;
+  const changed = records.slice();
+  changed[index] = replacement;
+  return changed;
+}
+
+/** A list without the matching records; the very same list when none matches. */
+export function without<Item>(records: Item[], matches: (record: Item) => boolean): Item[] {
+  return records.some(matches) ? records.filter((record) => !matches(record)) : records;
+}

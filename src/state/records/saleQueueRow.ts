@@ -1,0 +1,26 @@
+import type { Sale, SaleRequestBody } from './sale';
+
+/**
+ * sending: a send is under way. waiting: the background sender takes it. failed: the service refused it
+ * and the user may retry. held: a tax-registered store's sale without a definite answer, for the user to settle.
+ */
+export type SaleQueueStatus = 'sending' | 'waiting' | 'failed' | 'held';
+
+/** One unsent sale, kept on the phone under its client id. */
+export interface SaleQueueRow {
+  clientSaleId: string;
+  userId: number;
+  storeId: number;
+  /** The store was registered with the tax authority when the sale was made. */
+  zra: boolean;
+  body: SaleRequestBody;
+  soldAt: string;
+  madeOffline: boolean;
+  status: SaleQueueStatus;
+  lastError: string | null;
+  attempts: number;
+  /** ISO 8601 in UTC; the oldest row is sent first. */
+  createdAt: string;
+  /** What the lists show until the sale is sent. */
+  localSale: Sale;
+}

@@ -1,0 +1,48 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { type RecordId, sameExactly } from '../ids';
+import { without } from '../recordList';
+import type { AiChat, AiChatMessage } from '../records/aiChat';
+
+interface AiChatState {
+  chats: AiChat[];
+  /** A copy of its own: what is said in it doesn't reach `chats`. */
+  activeChat: AiChat | null;
+}
+
+const initialState: AiChatState = { chats: [], activeChat: null };
+
+export const aiChatSlice = createSlice({
+  name: 'aiChats',
+  initialState,
+  reducers: {
+    setChats(state, { payload }: PayloadAction<AiChat[]>) {
+      state.chats = payload;
+    },
+    addChat(state, { payload }: PayloadAction<AiChat>) {
+      state.chats.push(payload);
+    },
+    deleteChat(state, { payload }: PayloadAction<RecordId>) {
+      state.chats = without(state.chats, ({ aiChatId }) => sameExactly(aiChatId, payload));
+    },
+    setActiveChat(state, { payload }: PayloadAction<AiChat | null>) {
+      state.activeChat = payload;
+    },
+    addMessageToActiveChat({ activeChat }, { payload }: PayloadAction<AiChatMessage>) {
+      if (activeChat) activeChat.messages = [...(activeChat.messages ?? []), payload];
+    },
+    setMessagesToActiveChat({ activeChat }, { payload }: PayloadAction<AiChatMessage[]>) {
+      if (activeChat) activeChat.messages = payload;
+    },
+    resetAiChatSlice: () => initialState,
+  },
+});
+
+export const {
+  setChats,
+  addChat,
+  deleteChat,
+  setActiveChat,
+  addMessageToActiveChat,
+  setMessagesToActiveChat,
+  resetAiChatSlice,
+} = aiChatSlice.actions;

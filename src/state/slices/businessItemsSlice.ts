@@ -1,0 +1,87 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { asStored, recordList } from '../recordList';
+import type { BusinessItem } from '../records/businessItem';
+import type { SellingPriceRow } from '../records/purchase';
+import { type CostPriceRow, withCostPrices, withSellingPrices } from '../rules/prices';
+import { type StockLevelRow, withStockLevels } from '../rules/stockLevels';
+
+const list = recordList({
+  list: 'businessItems',
+  active: 'activeBusinessItem',
+  idOf: (item: BusinessItem) => item.businessItemId,
+});
+
+interface BusinessItemsState {
+  businessItems: BusinessItem[];
+  /** In the service's order. */
+  topSellingBusinessItems: BusinessItem[];
+  activeBusinessItem: BusinessItem | null;
+  /** The store's classification options, as the service lists them. */
+  unspscs: unknown[];
+}
+
+const initialState: BusinessItemsState = {
+  ...list.initialState,
+  topSellingBusinessItems: [],
+  unspscs: [],
+};
+
+export const businessItemsSlice = createSlice({
+  name: 'businessItems',
+  initialState,
+  reducers: {
+    setBusinessItems: list.set,
+    addBusinessItem: list.addFirst,
+    updateBusinessItem: list.update,
+    deleteBusinessItem: list.remove,
+    setActiveBusinessItem: list.setActive,
+    setTopSellingBusinessItems(state, { payload }: PayloadAction<BusinessItem[]>) {
+      state.topSellingBusinessItems = payload;
+    },
+    setUnspscs(state, { payload }: PayloadAction<unknown[]>) {
+      state.unspscs = payload;
+    },
+    setStockLevels: (state, { payload }: PayloadAction<StockLevelRow[]>) =>
+      changeItems(state, (items) => withStockLevels(items, payload)),
+    setCostPrices: (state, { payload }: PayloadAction<CostPriceRow[]>) =>
+      changeItems(state, (items) => withCostPrices(items, payload)),
+    setSellingPrices(state, { payload }: PayloadAction<SellingPriceRow[]>) {
+      if (payload.length === 0) return state;
+      const topSellers = asStored(state).topSellingBusinessItems;
+      return {
+        ...changeItems(state, (items) => withSellingPrices(items, payload)),
+        topSellingBusinessItems: withSellingPrices(topSellers, payload),
+      };
+    },
+    resetBusinessItemsSlice: () => initialState,
+  },
+});
+
+/** Changes the listed items and the one on screen alike. The top sellers keep their figures. */
+function changeItems(
+  state: BusinessItemsState,
+  change: (items: BusinessItem[]) => BusinessItem[],
+): BusinessItemsState {
+  const before = asStored(state);
+  const businessItems = change(before.businessItems);
+  const [activeBusinessItem = null] = before.activeBusinessItem
+    ? change([before.activeBusinessItem])
+    : [];
+  const changed =
+    businessItems !== before.businessItems || activeBusinessItem !== before.activeBusinessItem;
+  return changed ? { ...before, businessItems, activeBusinessItem } : before;
+}
+
+export const {
+  setBusinessItems,
+  addBusinessItem,
+  updateBusinessItem,
+  deleteBusinessItem,
+  setActiveBusinessItem,
+  setTopSellingBusinessItems,
+  setUnspscs,
+  setStockLevels,
+  setCostPrices,
+  setSellingPrices,
+  resetBusinessItemsSlice,
+} = businessItemsSlice.actions;

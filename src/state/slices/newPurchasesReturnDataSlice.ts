@@ -1,0 +1,42 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { supplierReturnLineTotal } from '../money';
+import { without } from '../recordList';
+import type { PurchasesReturnItem } from '../records/purchasesReturn';
+
+const initialState: { purchasesReturnItems: PurchasesReturnItem[] } = { purchasesReturnItems: [] };
+
+/** The return to a supplier being built. */
+export const newPurchasesReturnDataSlice = createSlice({
+  name: 'newPurchasesReturn',
+  initialState,
+  reducers: {
+    addPurchasesReturnItem(state, { payload }: PayloadAction<PurchasesReturnItem>) {
+      state.purchasesReturnItems.push(payload);
+    },
+    updateItemQty(state, { payload }: PayloadAction<{ id: number; quantity: number }>) {
+      const line = state.purchasesReturnItems.find(
+        ({ purchasesReturnItemId }) => purchasesReturnItemId === payload.id,
+      );
+      if (!line) return;
+      line.itemQuantity = payload.quantity;
+      line.itemTotal = supplierReturnLineTotal(line.itemPrice, payload.quantity);
+    },
+    removePurchasesReturnItem(
+      state,
+      { payload }: PayloadAction<Pick<PurchasesReturnItem, 'purchasesReturnItemId'>>,
+    ) {
+      state.purchasesReturnItems = without(
+        state.purchasesReturnItems,
+        ({ purchasesReturnItemId }) => purchasesReturnItemId === payload.purchasesReturnItemId,
+      );
+    },
+    resetNewPurchasesReturnData: () => initialState,
+  },
+});
+
+export const {
+  addPurchasesReturnItem,
+  updateItemQty,
+  removePurchasesReturnItem,
+  resetNewPurchasesReturnData,
+} = newPurchasesReturnDataSlice.actions;

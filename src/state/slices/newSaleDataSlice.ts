@@ -1,0 +1,62 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { RecordId } from '../ids';
+import { computeSaleItemTotals } from '../money';
+import { without } from '../recordList';
+import type { SaleItem } from '../records/sale';
+
+interface NewSaleState {
+  saleItems: SaleItem[];
+  customerId: RecordId | null;
+}
+
+const initialState: NewSaleState = { saleItems: [], customerId: null };
+
+/** The cart. */
+export const newSaleDataSlice = createSlice({
+  name: 'newSale',
+  initialState,
+  reducers: {
+    addSaleItem(state, { payload }: PayloadAction<SaleItem>) {
+      state.saleItems.push(payload);
+    },
+    updateItemQty(state, { payload }: PayloadAction<{ id: number; quantity: number }>) {
+      changeLine(state, payload.id, { itemQuantity: payload.quantity });
+    },
+    updateItemDiscount(state, { payload }: PayloadAction<{ id: number; discount: number }>) {
+      changeLine(state, payload.id, { itemDiscount: payload.discount });
+    },
+    removeSaleItem(state, { payload }: PayloadAction<Pick<SaleItem, 'saleItemId'>>) {
+      state.saleItems = without(
+        state.saleItems,
+        ({ saleItemId }) => saleItemId === payload.saleItemId,
+      );
+    },
+    setSaleCustomerId(state, { payload }: PayloadAction<RecordId | null>) {
+      state.customerId = payload;
+    },
+    resetNewSaleData: () => initialState,
+  },
+});
+
+function changeLine(
+  state: NewSaleState,
+  id: number,
+  change: Partial<Pick<SaleItem, 'itemQuantity' | 'itemDiscount'>>,
+) {
+  const line = state.saleItems.find(({ saleItemId }) => saleItemId === id);
+  if (!line) return;
+  Object.assign(line, change);
+  Object.assign(
+    line,
+    computeSaleItemTotals(line.itemPrice, line.itemQuantity, line.itemDiscount, line.itemTaxRate),
+  );
+}
+
+export const {
+  addSaleItem,
+  updateItemQty,
+  updateItemDiscount,
+  removeSaleItem,
+  setSaleCustomerId,
+  resetNewSaleData,
+} = newSaleDataSlice.actions;

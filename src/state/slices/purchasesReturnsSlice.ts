@@ -1,0 +1,27 @@
+import { createSlice } from '@reduxjs/toolkit';
+import { recordList } from '../recordList';
+import type { PurchasesReturn } from '../records/purchasesReturn';
+
+const list = recordList({
+  list: 'purchasesReturns',
+  active: 'activePurchasesReturn',
+  idOf: (purchasesReturn: PurchasesReturn) => purchasesReturn.purchasesReturnId,
+});
+
+export const purchasesReturnsSlice = createSlice({
+  name: 'purchasesReturns',
+  initialState: list.initialState,
+  reducers: {
+    setPurchasesReturns: list.set,
+    addPurchasesReturn: list.add,
+    setActivePurchasesReturn: list.setActive,
+    resetPurchasesReturnsSlice: list.reset,
+  },
+});
+
+export const {
+  setPurchasesReturns,
+  addPurchasesReturn,
+  setActivePurchasesReturn,
+  resetPurchasesReturnsSlice,
+} = purchasesReturnsSlice.actions;

@@ -1,0 +1,90 @@
+import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { sameExactly } from '../ids';
+import { without } from '../recordList';
+import type { AssistantInvitation, AssistantRole, StoreAssistant } from '../records/storeAssistant';
+
+interface StoreAssistantsState {
+  assistants: StoreAssistant[];
+  /** The open store's invitations that aren't answered yet. */
+  assistantInvitations: AssistantInvitation[];
+  /** Invitations addressed to the signed-in user. */
+  myStoreAssistantInvitations: AssistantInvitation[];
+  roles: AssistantRole[];
+}
+
+const initialState: StoreAssistantsState = {
+  assistants: [],
+  assistantInvitations: [],
+  myStoreAssistantInvitations: [],
+  roles: [],
+};
+
+export const storeAssistantsSlice = createSlice({
+  name: 'storeAssistants',
+  initialState,
+  reducers: {
+    setAssistants(state, { payload }: PayloadAction<StoreAssistant[]>) {
+      state.assistants = payload;
+    },
+    updateAssistant(state, { payload }: PayloadAction<StoreAssistant>) {
+      const index = state.assistants.findIndex(sameAssistant(payload));
+      if (index >= 0) state.assistants[index] = payload;
+    },
+    removeStoreAssistant(state, { payload }: PayloadAction<StoreAssistant>) {
+      state.assistants = without(state.assistants, sameAssistant(payload));
+    },
+    setAssistantInvitations(state, { payload }: PayloadAction<AssistantInvitation[]>) {
+      state.assistantInvitations = payload;
+    },
+    addAssistantInvitation(state, { payload }: PayloadAction<AssistantInvitation>) {
+      state.assistantInvitations.push(payload);
+    },
+    removeStoreAssistantInvitation(state, { payload }: PayloadAction<AssistantInvitation>) {
+      state.assistantInvitations = withoutInvitation(state.assistantInvitations, payload);
+    },
+    setMyAssistantInvitations(state, { payload }: PayloadAction<AssistantInvitation[]>) {
+      state.myStoreAssistantInvitations = payload;
+    },
+    removeMyStoreAssistantInvitation(state, { payload }: PayloadAction<AssistantInvitation>) {
+      state.myStoreAssistantInvitations = withoutInvitation(
+        state.myStoreAssistantInvitations,
+        payload,
+      );
+    },
+    setAssistantRoles(state, { payload }: PayloadAction<AssistantRole[] | null | undefined>) {
+      state.roles = payload ?? [];
+    },
+    /** What belongs to one store; the user's own invitations stay. */
+    resetStoreScopedAssistants(state) {
+      state.assistants = initialState.assistants;
+      state.assistantInvitations = initialState.assistantInvitations;
+      state.roles = initialState.roles;
+    },
+    resetStoreAssistantsSlice: () => initialState,
+  },
+});
+
+function sameAssistant(wanted: StoreAssistant) {
+  return (assistant: StoreAssistant) =>
+    sameExactly(assistant.storePersonnelId, wanted.storePersonnelId);
+}
+
+function withoutInvitation(invitations: AssistantInvitation[], removed: AssistantInvitation) {
+  return without(invitations, (invitation) =>
+    sameExactly(invitation.storePersonnelRequestId, removed.storePersonnelRequestId),
+  );
+}
+
+export const {
+  setAssistants,
+  updateAssistant,
+  removeStoreAssistant,
+  setAssistantInvitations,
+  addAssistantInvitation,
+  removeStoreAssistantInvitation,
+  setMyAssistantInvitations,
+  removeMyStoreAssistantInvitation,
+  setAssistantRoles,
+  resetStoreScopedAssistants,
+  resetStoreAssistantsSlice,
+} = storeAssistantsSlice.actions;
