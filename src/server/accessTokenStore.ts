@@ -1,0 +1,26 @@
+import { getSecureItem, setSecureItem } from '../platform/secureStore';
+
+const TOKEN_KEY = 'accessToken';
+
+/** The bearer token of the signed-in user. The empty text means that nobody is signed in. */
+export const accessTokenStore = {
+  async save(token: string): Promise<boolean> {
+    try {
+      await setSecureItem(TOKEN_KEY, token);
+      return true;
+    } catch {
+      return false;
+    }
+  },
+
+  async get(): Promise<string> {
+    try {
+      return (await getSecureItem(TOKEN_KEY)) ?? '';
+    } catch (error) {
+      console.error('Could not read the access token:', error);
+      return '';
+    }
+  },
+};
+
+export const bearerHeader = async (): Promise<string> => `Bearer ${await accessTokenStore.get()}`;

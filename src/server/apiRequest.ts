@@ -1,0 +1,43 @@
+import { setOffline, setOnline } from '../state/slices/offlineSlice';
+import { store } from '../state/store';
+import { bearerHeader } from './accessTokenStore';
+import { BASE_URL_V3 } from './address';
+import type { ApiResult } from './envelope';
+import { apiReached, marksOffline } from './outcomes';
+import { requestApi, sendThroughAllLayers } from './requestApi';
+
+export interface ApiRequestOptions {
+  timeoutMs?: number;
+  /** The call is made to find out whether the service can be reached, so a 5xx answer counts as offline. */
+  connectivityCheck?: boolean;
+}
+
+/** A signed request to the service that also keeps the app's online/offline flag. */
+export async function apiRequest(
+  method: string,
+  path: string,
+  body?: unknown,
+  { timeoutMs, connectivityCheck = false }: ApiRequestOptions = {},
+): Promise<ApiResult> {
+  const headers = {
+    Accept: 'application/json',
+    'Content-Type': 'application/json',
+    Authorization: await bearerHeader(),
+  };
+  const options: RequestInit = { method, headers };
+  if (body !== undefined) options.body = JSON.stringify(body);
+  const result = await requestApi(
+    sendThroughAllLayers,
+    `${BASE_URL_V3}${path}`,
+    options,
+    timeoutMs,
+  );
+
+  const { isOffline } = store.getState().offline;
+  if (!isOffline && marksOffline(result, connectivityCheck)) {
+    store.dispatch(setOffline(new Date().toISOString()));
+  } else if (isOffline && apiReached(result)) {
+    store.dispatch(setOnline());
+  }
+  return result;
+}

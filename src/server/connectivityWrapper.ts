@@ -1,0 +1,43 @@
+import { setOffline, setOnline } from '../state/slices/offlineSlice';
+import { store } from '../state/store';
+import { plainCallTimeoutMs } from './outcomes';
+import {
+  installRequestLayer,
+  type LayerRequest,
+  type RequestRoutine,
+  routineBeneath,
+} from './requestLayer';
+
+const LAYER = 'connectivity';
+
+function methodOf({ input, init }: LayerRequest): string | undefined {
+  if (init?.method) return init.method;
+  return typeof input === 'string' || input instanceof URL ? undefined : input.method;
+}
+
+const isOffline = () => store.getState().offline.isOffline;
+
+/** Learns from every request to the service whether it can be reached, and limits plain reads. */
+async function watchConnectivity(request: LayerRequest, next: RequestRoutine): Promise<Response> {
+  const { input, init } = request;
+  const ownSignal = init?.signal;
+  const limitMs = plainCallTimeoutMs(methodOf(request), true, Boolean(ownSignal));
+  const controller = limitMs === null ? null : new AbortController();
+  const timer = controller && setTimeout(() => controller.abort(), limitMs ?? 0);
+  try {
+    const answer = await next(input, controller ? { ...init, signal: controller.signal } : init);
+    if (answer.status < 500 && isOffline()) store.dispatch(setOnline());
+    return answer;
+  } catch (error) {
+    if (!ownSignal?.aborted && !isOffline()) store.dispatch(setOffline(new Date().toISOString()));
+    throw error;
+  } finally {
+    if (timer) clearTimeout(timer);
+  }
+}
+
+export const installOfflineFetch = (): void => installRequestLayer(LAYER, watchConnectivity);
+
+/** Sends beneath this layer: no time limit, and the offline flag stays as it is. */
+export const fetchWithoutOfflineFlag: RequestRoutine = (input, init) =>
+  routineBeneath(LAYER)(input, init);

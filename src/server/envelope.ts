@@ -1,0 +1,47 @@
+/** What came of a request: the service answered (whatever the status), or nothing complete arrived. */
+export type ApiResult =
+  { kind: 'answer'; status: number; body: unknown } | { kind: 'no-answer'; message: string };
+
+/** One refused line of a document or row of an import. */
+export interface LineError {
+  index: number;
+  field?: string;
+  message: string;
+}
+
+export type ApiErrors = string[] | Record<string, string[]> | LineError[];
+
+/** The service's answer. Proxies and older servers leave fields out, so none is taken for granted. */
+export interface ApiEnvelope<T = unknown> {
+  success?: boolean;
+  message?: string;
+  data?: T | null;
+  errors?: ApiErrors;
+  errorCode?: string;
+  /** Added on this side by the calls that keep the status. */
+  httpStatus?: number;
+}
+
+export const asRecord = (value: unknown): Record<string, unknown> | null =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+    ? (value as Record<string, unknown>)
+    : null;
+
+/** The envelope with its status, for callers that read envelopes. A missing answer is thrown. */
+export function answerWithStatus<T>(result: ApiResult): ApiEnvelope<T> & { httpStatus: number } {
+  if (result.kind === 'no-answer') throw new Error(result.message);
+  return { ...asRecord(result.body), httpStatus: result.status };
+}
+
+/** The first text found in an `errors` value of any form, or null. */
+export function firstErrorText(errors: unknown): string | null {
+  let value = errors;
+  while (typeof value === 'object' && value !== null) value = Object.values(value)[0];
+  return typeof value === 'string' && value !== '' ? value : null;
+}
+
+/** The text to show for a failed answer. */
+export const apiErrorText = (
+  envelope: Pick<ApiEnvelope, 'errors' | 'message'> | null | undefined,
+  fallback: string,
+): string => firstErrorText(envelope?.errors) ?? (envelope?.message || fallback);

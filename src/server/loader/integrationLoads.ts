@@ -1,0 +1,44 @@
+import type { RecordId } from '../../state/ids';
+import {
+  replaceIntegrationFailure,
+  setIntegrationFailures,
+  setIntegrationFailuresAvailable,
+  setIntegrations,
+} from '../../state/slices/integrationsSlice';
+import { IntegrationsService } from '../services/IntegrationsService';
+import { dispatchForStore } from './openStore';
+import { successDataOrNothing, warns } from './runLoad';
+
+async function loadIntegrations(storeId: RecordId) {
+  const answer = await IntegrationsService.getIntegrations(storeId);
+  const integrations = successDataOrNothing(answer)?.integrations;
+  if (integrations) dispatchForStore(storeId, setIntegrations(integrations));
+  return answer;
+}
+
+async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1): Promise<void> {
+  try {
+    const data = successDataOrNothing(await IntegrationsService.getFailures(storeId, key, page));
+    dispatchForStore(storeId, setIntegrationFailuresAvailable(Boolean(data?.failures)));
+    if (data?.failures) dispatchForStore(storeId, setIntegrationFailures({ key, page: data }));
+  } catch (error) {
+    warns('Failed to load integration failures (non-blocking)')(error);
+    dispatchForStore(storeId, setIntegrationFailuresAvailable(false));
+  }
+}
+
+async function retryIntegrationFailure(storeId: RecordId, key: string, failureId: RecordId) {
+  const answer = await IntegrationsService.retryFailure(storeId, key, failureId);
+  const failure = successDataOrNothing(answer)?.failure;
+  if (failure) dispatchForStore(storeId, replaceIntegrationFailure({ key, failure }));
+  return answer;
+}
+
+export const integrationLoads = {
+  loadIntegrations,
+  loadIntegrationFailures,
+  retryIntegrationFailure,
+  testIntegration: IntegrationsService.test,
+  linkIntegration: IntegrationsService.link,
+  unlinkIntegration: IntegrationsService.unlink,
+};

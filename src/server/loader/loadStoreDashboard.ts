@@ -1,0 +1,24 @@
+import { idAsNumber, type RecordId } from '../../state/ids';
+import { readStoreDashboard } from '../../state/rules';
+import { setActiveStoreDashboard } from '../../state/slices/deriziZudireSlice';
+import { store } from '../../state/store';
+import { StoreService } from '../services/StoreService';
+import { isOpenInDashboard } from './openStore';
+import { successDataOrNothing } from './runLoad';
+
+/** Whether the service gave a dashboard. It is kept only while its store's dashboard is open. */
+export async function loadStoreDashboard(storeId: RecordId): Promise<boolean> {
+  try {
+    const data = successDataOrNothing(await StoreService.getStoreDashboard(storeId));
+    const dashboard = readStoreDashboard(data?.dashboard);
+    if (!dashboard) return false;
+    const id = idAsNumber(storeId);
+    if (id !== null && isOpenInDashboard(id)) {
+      store.dispatch(setActiveStoreDashboard({ storeId: id, dashboard }));
+    }
+    return true;
+  } catch (error) {
+    console.error('Failed to load the store dashboard:', error);
+    return false;
+  }
+}

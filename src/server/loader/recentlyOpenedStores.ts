@@ -1,0 +1,37 @@
+import { savedCopies } from '../../offline/savedCopies';
+import { deletePlainItem } from '../../platform/plainStore';
+import { sameAsNumbers } from '../../state/ids';
+import type { Store } from '../../state/records';
+
+const COPY = 'recentlyOpenedStores';
+/** Where the list was kept before it belonged to a user. */
+const OLD_KEY = 'recently_opened_stores';
+const MAX_STORES = 5;
+
+/** The stores that the signed-in user opened lately, newest first. */
+export const RecentlyOpenedStoresService = {
+  async get(): Promise<Store[]> {
+    deletePlainItem(OLD_KEY).catch(() => undefined);
+    try {
+      const saved = await savedCopies.read<Store[]>(COPY);
+      return Array.isArray(saved) ? saved : [];
+    } catch {
+      return [];
+    }
+  },
+
+  async add(store: Store): Promise<Store[]> {
+    try {
+      const userId = savedCopies.userId();
+      const others = (await RecentlyOpenedStoresService.get()).filter(
+        ({ storeId }) => !sameAsNumbers(storeId, store.storeId),
+      );
+      const stores = [store, ...others].slice(0, MAX_STORES);
+      if (savedCopies.userId() === userId) await savedCopies.save(COPY, stores);
+      return stores;
+    } catch (error) {
+      console.error('Failed to save recently opened store:', error);
+      return RecentlyOpenedStoresService.get();
+    }
+  },
+};

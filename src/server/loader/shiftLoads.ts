@@ -1,0 +1,50 @@
+import { type RecordId, sameAsNumbers } from '../../state/ids';
+import type { CurrentShiftAnswer } from '../../state/records';
+import {
+  currentShiftAnswered,
+  currentShiftFromCopy,
+  setShifts,
+} from '../../state/slices/shiftsSlice';
+import { store } from '../../state/store';
+import type { ShiftListFilter } from '../services/payloads';
+import { ShiftService } from '../services/ShiftService';
+import { getCurrentShift } from './currentShift';
+import { dispatchForStore, openStoreId } from './openStore';
+import { successDataOf, warns } from './runLoad';
+import { ShiftNoticeService } from './ShiftNoticeService';
+import { storeVisits } from './storeVisits';
+
+const visits = storeVisits();
+
+/** Starts a new store visit: current-shift answers asked for before it are dropped. */
+export const forgetShiftLoads = (): void => visits.next();
+
+async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer | null> {
+  const userId = store.getState().auth.user?.id;
+  const isSameVisit = visits.ask();
+  try {
+    const result = await getCurrentShift(storeId, {
+      isOffline: () => store.getState().offline.isOffline,
+      getCurrent: ShiftService.getCurrent,
+    });
+    if (!isSameVisit() || !sameAsNumbers(openStoreId(), storeId)) return null;
+    if (result.kind === 'copy') store.dispatch(currentShiftFromCopy(result.copy));
+    if (result.kind !== 'answer') return null;
+    store.dispatch(currentShiftAnswered(result.answer));
+    void ShiftNoticeService.tellAutoClosedOnce(userId, result.lastAutoClosed);
+    return result.answer;
+  } catch (error) {
+    warns('Failed to load the current shift (non-blocking)')(error);
+    return null;
+  }
+}
+
+async function loadShifts(storeId: RecordId, filter?: ShiftListFilter) {
+  const answer = await ShiftService.getShifts(storeId, filter);
+  const data = successDataOf(answer, 'Failed to load shifts');
+  const shifts = { shifts: data.shifts ?? [], canManage: data.canManage === true };
+  dispatchForStore(storeId, setShifts(shifts));
+  return data;
+}
+
+export const shiftLoads = { loadCurrentShift, loadShifts };

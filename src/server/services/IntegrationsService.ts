@@ -1,0 +1,36 @@
+import type { RecordId } from '../../state/ids';
+import type { Integration, IntegrationFailure, IntegrationFailuresPage } from '../../state/records';
+import { call, guarded } from './call';
+import { query } from './queries';
+
+const contract = guarded('This feature is not available on the server yet.');
+
+const integrations = (storeId: RecordId) => `/store/${storeId}/integrations`;
+
+/** Links to outside systems. Their credentials are only passed on, never kept. */
+export const IntegrationsService = {
+  getIntegrations: (storeId: RecordId) =>
+    call<{ integrations?: Integration[] }>(contract, 'GET', integrations(storeId)),
+  getEvents: (storeId: RecordId) =>
+    call<{ events?: Record<string, unknown> }>(contract, 'GET', `${integrations(storeId)}/events`),
+  getStatus: (storeId: RecordId, key: string) =>
+    call(contract, 'GET', `${integrations(storeId)}/${key}/status`),
+  test: (storeId: RecordId, key: string, credentials: Record<string, string>) =>
+    call(contract, 'POST', `${integrations(storeId)}/${key}/test`, credentials),
+  link: (storeId: RecordId, key: string, credentials: Record<string, string>) =>
+    call(contract, 'POST', `${integrations(storeId)}/${key}/link`, credentials),
+  unlink: (storeId: RecordId, key: string) =>
+    call(contract, 'POST', `${integrations(storeId)}/${key}/unlink`),
+  getFailures: (storeId: RecordId, key: string, page = 1, perPage = 20) =>
+    call<IntegrationFailuresPage>(
+      contract,
+      'GET',
+      `${integrations(storeId)}/${key}/failures${query({ page, perPage })}`,
+    ),
+  retryFailure: (storeId: RecordId, key: string, failureId: RecordId) =>
+    call<{ failure?: IntegrationFailure }>(
+      contract,
+      'POST',
+      `${integrations(storeId)}/${key}/failures/${failureId}/retry`,
+    ),
+};

@@ -1,0 +1,86 @@
+import { bearerHeader } from '../accessTokenStore';
+import { BASE_URL_V3 } from '../address';
+import { type ApiEnvelope, answerWithStatus, asRecord } from '../envelope';
+import { parseJson, requestApi, sendThroughAllLayers } from '../requestApi';
+
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
+
+/** How a service's calls are sent, and what they make of an answer. */
+export interface Contract {
+  exchange: (address: string, options: RequestInit) => Promise<unknown>;
+  /** JSON's content type is sent with every call, or only where there is a body. */
+  contentType: 'always' | 'with-body';
+  accept: boolean;
+}
+
+/** The parsed answer as sent, whatever its status. Rejects without an answer, or one that isn't JSON. */
+export const plain: Contract = {
+  exchange: async (address, options) => JSON.parse(await (await fetch(address, options)).text()),
+  contentType: 'always',
+  accept: true,
+};
+
+export const plainWithStatus: Contract = {
+  ...plain,
+  exchange: async (address, options) => {
+    const answer = await fetch(address, options);
+    const body = JSON.parse(await answer.text());
+    return { ...asRecord(body), httpStatus: answer.status };
+  },
+};
+
+/** A plain call with a time limit of its own. */
+export const plainWithin = (limitMs: number): Contract => ({
+  ...plain,
+  exchange: async (address, options) => {
+    const controller = new AbortController();
+    const timer = setTimeout(() => controller.abort(), limitMs);
+    try {
+      return await plain.exchange(address, { ...options, signal: controller.signal });
+    } finally {
+      clearTimeout(timer);
+    }
+  },
+});
+
+/**
+ * For writes whose caller must tell an answer from no answer: the envelope always carries the status,
+ * and the call rejects only when nothing came back within the limit.
+ */
+export const settledWithin = (limitMs: number): Contract => ({
+  ...plain,
+  exchange: async (address, options) =>
+    answerWithStatus(await requestApi(sendThroughAllLayers, address, options, limitMs)),
+});
+
+/** Always an envelope with its status: an answer that can't be read as one becomes a failure with this text. */
+export const guarded = (unreadable: string): Contract => ({
+  exchange: async (address, options) => {
+    const answer = await fetch(address, options);
+    const httpStatus = answer.status;
+    const envelope = asRecord(parseJson(await answer.text()));
+    if (typeof envelope?.success === 'boolean') return { ...envelope, httpStatus };
+    return { success: false, message: unreadable, data: null, errors: [], httpStatus };
+  },
+  contentType: 'with-body',
+  accept: true,
+});
+
+/** Sends one signed request to the service. A form is sent as it is, any other body as JSON. */
+export async function call<T>(
+  contract: Contract,
+  method: Method,
+  path: string,
+  body?: unknown,
+): Promise<ApiEnvelope<T>> {
+  const isForm = body instanceof FormData;
+  const sendsJson = !isForm && (contract.contentType === 'always' || body !== undefined);
+  const headers = {
+    ...(contract.accept && { Accept: 'application/json' }),
+    ...(sendsJson && { 'Content-Type': 'application/json' }),
+    Authorization: await bearerHeader(),
+  };
+  const options: RequestInit = { method, headers };
+  if (body !== undefined) options.body = isForm ? body : JSON.stringify(body);
+  return (await contract.exchange(`${BASE_URL_V3}${path}`, options)) as ApiEnvelope<T>;
+}
