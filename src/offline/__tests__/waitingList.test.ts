@@ -1,0 +1,74 @@
+import type { Sale } from '../../state/records';
+import { store } from '../../state/store';
+import type { OfflineStoreApi } from '../database/sqliteStore';
+import { savedCopies } from '../savedCopies';
+import { openTestStore } from '../testing/nodeSqlite';
+import { queueRow } from '../testing/queueRow';
+import { waitingList } from '../waitingList';
+
+let mockPhone: OfflineStoreApi;
+jest.mock('../offlineStore', () => ({ offlineStore: async () => mockPhone }));
+
+beforeEach(async () => {
+  mockPhone = await openTestStore();
+  savedCopies.setUser(5);
+});
+
+test('mirrors the user’s own rows and only counts the others’ unsent sales', async () => {
+  await waitingList.add(queueRow('later', { createdAt: '2026-03-05T15:00:00.000Z' }));
+  await waitingList.add(queueRow('first'));
+  await waitingList.add(queueRow('other', { userId: 9 }));
+  await waitingList.add(queueRow('other-held', { userId: 9, zra: true, status: 'held' }));
+  const { rows, otherUsersWaiting } = store.getState().offline;
+  expect(rows.map(({ clientSaleId }) => clientSaleId)).toEqual(['first', 'later']);
+  expect(otherUsersWaiting).toBe(1);
+  expect(await waitingList.countAllUnsent()).toBe(3);
+});
+
+test('a sale stands saved even when the mirror cannot follow', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.spyOn(mockPhone, 'queueAll').mockRejectedValueOnce(new Error('locked'));
+  await waitingList.add(queueRow('a'));
+  expect(await waitingList.get('a')).toBeDefined();
+  expect(log).toHaveBeenCalledWith('Could not refresh the waiting list: locked');
+  log.mockRestore();
+
+  jest.spyOn(mockPhone, 'queuePut').mockRejectedValueOnce(new Error('disk full'));
+  await expect(waitingList.add(queueRow('b'))).rejects.toThrow('disk full');
+});
+
+test('a change never brings back a sale that is removed at the same moment', async () => {
+  await waitingList.add(queueRow('a'));
+  await Promise.all([
+    waitingList.update('a', { status: 'waiting' }),
+    waitingList.remove('a'),
+    waitingList.update('a', { attempts: 1 }),
+  ]);
+  expect(await waitingList.allRows()).toEqual([]);
+});
+
+test('settles after a restart what was under way', async () => {
+  await waitingList.add(queueRow('sending', { status: 'sending' }));
+  await waitingList.add(queueRow('tax-sending', { status: 'sending', zra: true }));
+  await waitingList.add(queueRow('held', { status: 'held', zra: true }));
+  await waitingList.add(queueRow('failed', { status: 'failed' }));
+  await waitingList.add(queueRow('other', { status: 'sending', userId: 9 }));
+  await waitingList.recoverAfterRestart(5);
+
+  const left = await waitingList.allRows();
+  expect(Object.fromEntries(left.map((row) => [row.clientSaleId, row.status]))).toEqual({
+    sending: 'waiting',
+    failed: 'failed',
+    other: 'sending',
+  });
+  const settled = await waitingList.get('sending');
+  expect(settled).toMatchObject({
+    madeOffline: true,
+    body: { madeOffline: true, soldAt: settled?.soldAt, clientSaleId: 'sending' },
+  });
+
+  const sales = [{ saleClientId: 'HELD' }, { saleClientId: 'x' }, { saleClientId: null }] as Sale[];
+  expect(await waitingList.takeCancelledThatWentThrough(sales)).toEqual([sales[0]]);
+  expect(await waitingList.takeCancelledThatWentThrough(sales)).toEqual([]);
+  expect(await mockPhone.metaGet('cancelledSaleIds')).toEqual(['tax-sending']);
+});

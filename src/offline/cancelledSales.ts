@@ -1,0 +1,25 @@
+import type { Sale } from '../state/records';
+
+const lower = (ids: string[]) => new Set(ids.map((id) => id.toLowerCase()));
+
+const clientIdOf = (sale: Sale) => String(sale.saleClientId ?? '').toLowerCase();
+
+/** Sales on the service that this phone had given up. */
+export function cancelledThatWentThrough(sales: Sale[], cancelledIds: string[]): Sale[] {
+  const cancelled = lower(cancelledIds);
+  return sales.filter((sale) => clientIdOf(sale) !== '' && cancelled.has(clientIdOf(sale)));
+}
+
+export function withoutIdsOf(sales: Sale[], cancelledIds: string[]): string[] {
+  const found = new Set(sales.map(clientIdOf));
+  return cancelledIds.filter((id) => !found.has(id.toLowerCase()));
+}
+
+export function cancelledNotice(sale: Sale, currency: string): string {
+  const total = (sale.saleItems ?? []).reduce(
+    (sum, line) => sum + (Number(line.itemTotal) || 0),
+    0,
+  );
+  const number = String(sale.saleId).padStart(5, '0');
+  return `A sale you cancelled did go through (${currency} ${total.toFixed(2)}, sale #${number}). Please settle it with the customer.`;
+}

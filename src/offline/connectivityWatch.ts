@@ -1,0 +1,46 @@
+import { onNetworkReport } from '../platform/network';
+import { apiRequest } from '../server/apiRequest';
+import { apiReached } from '../server/outcomes';
+import { setOffline } from '../state/slices/offlineSlice';
+import { store } from '../state/store';
+
+export const PROBE_INTERVAL_MS = 30_000;
+
+export type RepeatTimer = (task: () => void, everyMs: number) => unknown;
+
+let installed = false;
+
+const isOffline = () => store.getState().offline.isOffline;
+
+/** Asks the service whether it answers; the request itself marks the app online or offline. */
+export async function probe(): Promise<boolean> {
+  return apiReached(await apiRequest('GET', '/auth/me', undefined, { connectivityCheck: true }));
+}
+
+/** Keeps the offline flag true to the network, and tells of every change back to online. */
+export function installConnectivityWatch(
+  onBackOnline: () => void,
+  repeat: RepeatTimer = setInterval,
+): void {
+  if (installed) return;
+  installed = true;
+
+  const probeWhileOffline = () => {
+    if (isOffline()) void probe();
+  };
+
+  onNetworkReport((connected) => {
+    // A network alone does not mean that the service can be reached.
+    if (connected !== false) probeWhileOffline();
+    else if (!isOffline()) store.dispatch(setOffline(new Date().toISOString()));
+  });
+
+  let wasOffline = isOffline();
+  store.subscribe(() => {
+    const cameBack = wasOffline && !isOffline();
+    wasOffline = isOffline();
+    if (cameBack) onBackOnline();
+  });
+
+  repeat(probeWhileOffline, PROBE_INTERVAL_MS);
+}

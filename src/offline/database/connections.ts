@@ -1,0 +1,18 @@
+import type { SqlConnection } from '../../platform/sqlite';
+
+export async function hasCipher(db: SqlConnection): Promise<boolean> {
+  try {
+    const [answer] = await db.all<{ cipher_version?: unknown }>('PRAGMA cipher_version');
+    return typeof answer?.cipher_version === 'string' && answer.cipher_version !== '';
+  } catch {
+    return false;
+  }
+}
+
+export async function closeQuietly(db: SqlConnection): Promise<void> {
+  try {
+    await db.close();
+  } catch {
+    // It is given up either way.
+  }
+}

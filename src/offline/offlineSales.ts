@@ -1,0 +1,36 @@
+import type { SaleQueueRow, Store } from '../state/records';
+import { takesStock } from './waitingStock';
+
+export * from './cancelledSales';
+export * from './offlineChip';
+export * from './saleTimes';
+export * from './waitingStock';
+
+/** The store menu's routes that work without the service. */
+export const OFFLINE_SCREENS = ['sales', 'businessItems'];
+
+export function isOfflineScreen(route: string): boolean {
+  return OFFLINE_SCREENS.includes(route);
+}
+
+/** The number an unsent sale is shown with: OFF-3F2A9C1E. */
+export function offlineRef(clientSaleId: string): string {
+  return `OFF-${clientSaleId.replaceAll('-', '').slice(0, 8).toUpperCase()}`;
+}
+
+/** Such a store reports every sale to the tax authority at once, so its sales are never queued. */
+export function isZraStore(store: Pick<Store, 'storeZraStatus'> | null | undefined): boolean {
+  return store?.storeZraStatus === 'approved';
+}
+
+/** Whether the row counts as an unsent sale. */
+export function isOfflineSale(row: SaleQueueRow): boolean {
+  return row.zra !== true && takesStock(row.status);
+}
+
+/** What becomes of a row that the last run of the app left behind. */
+export function recoveryAction(row: SaleQueueRow): 'cancel' | 'offline' | 'keep' {
+  if (row.status === 'held') return 'cancel';
+  if (row.status !== 'sending') return 'keep';
+  return row.zra ? 'cancel' : 'offline';
+}

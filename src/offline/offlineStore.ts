@@ -1,0 +1,21 @@
+import { systemAlert } from '../platform/alert';
+import { devicePlatform } from './database/devicePlatform';
+import { openOfflineDb } from './database/openOfflineDb';
+import { type OfflineStoreApi, sqliteStore } from './database/sqliteStore';
+
+let opening: Promise<OfflineStoreApi> | null = null;
+
+/** The phone's offline store, opened on first use. After a failed open the next call tries again. */
+export function offlineStore(): Promise<OfflineStoreApi> {
+  opening ??= openOfflineStore().catch((error: unknown) => {
+    opening = null;
+    throw error;
+  });
+  return opening;
+}
+
+async function openOfflineStore(): Promise<OfflineStoreApi> {
+  const { db, notice } = await openOfflineDb(devicePlatform);
+  if (notice) void systemAlert({ title: 'Offline data could not be opened', message: notice });
+  return sqliteStore(db);
+}

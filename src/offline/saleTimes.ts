@@ -1,0 +1,28 @@
+import type { SaleRequestBody } from '../state/records';
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+const localDate = (time: Date) =>
+  `${time.getFullYear()}-${two(time.getMonth() + 1)}-${two(time.getDate())}`;
+
+const localClock = (time: Date) =>
+  `${two(time.getHours())}:${two(time.getMinutes())}:${two(time.getSeconds())}`;
+
+/** Local time with the phone's offset from UTC: 2026-03-05T14:07:09+02:00. */
+export function isoWithOffset(time: Date): string {
+  const minutesEast = -time.getTimezoneOffset();
+  const distance = Math.abs(minutesEast);
+  const offset = `${two(Math.floor(distance / 60))}:${two(distance % 60)}`;
+  return `${localDate(time)}T${localClock(time)}${minutesEast >= 0 ? '+' : '-'}${offset}`;
+}
+
+/** Local time without a zone: 2026-03-05 14:07:09. */
+export function localDateTime(time: Date): string {
+  return `${localDate(time)} ${localClock(time)}`;
+}
+
+/** The body with its sale time; a time that it has already is never replaced. */
+export function withSoldAt(body: SaleRequestBody, soldAt: unknown): SaleRequestBody {
+  const isTime = (value: unknown): value is string => typeof value === 'string' && value !== '';
+  return isTime(body.soldAt) || !isTime(soldAt) ? body : { ...body, soldAt };
+}

@@ -1,0 +1,99 @@
+import { store } from '../state/store';
+import { logFailure } from './logFailure';
+import { offlineStore } from './offlineStore';
+
+const STORE_ITEMS_KEY = /:store:(\d+):businessItems$/;
+
+export const ASSISTED_STORES_COPY = 'storesAssisting';
+
+/** Whose offline data the app works with; null until the boot knows the user. */
+let currentUser: number | null = null;
+
+const userPart = (userId: number) => `u${userId}:`;
+
+const keyFor = (userId: number, name: string) => userPart(userId) + name;
+
+async function readFor(userId: number | null, name: string): Promise<unknown> {
+  if (userId === null) return undefined;
+  return (await (await offlineStore()).cacheGet(keyFor(userId, name)))?.value;
+}
+
+async function saveFor(userId: number | null, name: string, value: unknown): Promise<void> {
+  if (userId === null) return;
+  await (await offlineStore()).cachePut(keyFor(userId, name), value, new Date().toISOString());
+}
+
+/** The last good answers of the service, kept on the phone for each user. */
+export const savedCopies = {
+  setUser(userId: number | null): void {
+    currentUser = userId;
+  },
+
+  userId: (): number | null => currentUser,
+
+  save: (name: string, value: unknown): Promise<void> => saveFor(currentUser, name, value),
+
+  /** The saved value, or undefined. What comes back is what the same name was saved with. */
+  read: async <T>(name: string): Promise<T | undefined> =>
+    (await readFor(currentUser, name)) as T | undefined,
+
+  /**
+   * The loader's value, or the saved copy while the app is offline or when the loader fails.
+   * Fails when the user changed meanwhile: what one user loaded is never another's.
+   */
+  async through<T>(name: string, loader: () => Promise<T>): Promise<T> {
+    const userId = currentUser;
+    const forSameUser = <V>(value: V): V => {
+      if (currentUser !== userId) throw new Error(`The user changed while loading ${name}`);
+      return value;
+    };
+
+    if (store.getState().offline.isOffline) {
+      const saved = forSameUser(await readFor(userId, name));
+      if (saved === undefined) throw new Error(`Nothing saved on this phone for ${name}`);
+      return saved as T;
+    }
+
+    let loaded: T;
+    try {
+      loaded = await loader();
+    } catch (error) {
+      const saved = forSameUser(await readFor(userId, name));
+      if (saved === undefined) throw error;
+      return saved as T;
+    }
+    await saveFor(forSameUser(userId), name, loaded).catch(() => {});
+    return forSameUser(loaded);
+  },
+
+  /** Whether that user could start the app from saved copies. */
+  async hasCopyFor(userId: number): Promise<boolean> {
+    return (await (await offlineStore()).cacheKeys(keyFor(userId, 'stores'))).length > 0;
+  },
+
+  /** The stores whose items are saved for the current user. */
+  async cachedStoreIds(): Promise<number[]> {
+    if (currentUser === null) return [];
+    const keys = await (await offlineStore()).cacheKeys(keyFor(currentUser, 'store:'));
+    return keys.flatMap((key) => STORE_ITEMS_KEY.exec(key)?.[1] ?? []).map(Number);
+  },
+
+  async clearUser(userId: number): Promise<void> {
+    await (await offlineStore()).cacheDeletePrefix(userPart(userId));
+  },
+};
+
+export type SavedCopyHolder = Pick<typeof savedCopies, 'userId' | 'setUser' | 'clearUser'>;
+
+/** Ends the holder's user and deletes what was saved for them. Never fails. */
+export async function forgetSavedCopy(holder: SavedCopyHolder): Promise<void> {
+  const userId = holder.userId();
+  // First of all, so that nothing new is saved for the user during the deletion.
+  holder.setUser(null);
+  if (userId === null) return;
+  try {
+    await holder.clearUser(userId);
+  } catch (error) {
+    logFailure('Could not delete the saved copy', error);
+  }
+}

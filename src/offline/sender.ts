@@ -1,0 +1,146 @@
+import { apiRequest } from '../server/apiRequest';
+import { type ApiResult, asRecord } from '../server/envelope';
+import {
+  refusalReason,
+  retryDelayMs,
+  senderMayStart,
+  senderStep,
+  senderUserMatches,
+} from '../server/outcomes';
+import { SALE_SEND_TIMEOUT_MS } from '../server/requestApi';
+import { sameAsNumbers } from '../state/ids';
+import type { Sale, SaleQueueRow } from '../state/records';
+import { setNeedsSignIn, setSending } from '../state/slices/offlineSlice';
+import { addSale } from '../state/slices/saleSlice';
+import { store } from '../state/store';
+import { logFailure } from './logFailure';
+import { withSoldAt } from './offlineSales';
+import { savedCopies } from './savedCopies';
+import { storeCodeGate } from './storeCodeGate';
+import { waitingList } from './waitingList';
+
+type OnSent = (storeId: number) => void;
+
+/** Delivers the sales that wait in the outbox, one pass at a time. */
+export function createSender(clock: () => number = Date.now) {
+  let running = false;
+  let stopsInARow = 0;
+  let nextTryAt = 0;
+  let lastStopWasServerError = false;
+  let onSent: OnSent | null = null;
+
+  function backOff(result: ApiResult): void {
+    stopsInARow += 1;
+    nextTryAt = clock() + retryDelayMs(stopsInARow);
+    lastStopWasServerError = result.kind === 'answer';
+  }
+
+  function endBackOff(): void {
+    stopsInARow = 0;
+    nextTryAt = 0;
+    lastStopWasServerError = false;
+  }
+
+  /** Sends one row and settles it; false when the pass must end with it. */
+  async function deliver(row: SaleQueueRow, delivered: Set<number>): Promise<boolean> {
+    const { clientSaleId, storeId } = row;
+    const result = await apiRequest(
+      'POST',
+      `/store/${storeId}/sales/make`,
+      withSoldAt(row.body, row.soldAt),
+      { timeoutMs: SALE_SEND_TIMEOUT_MS },
+    );
+    const attempts = row.attempts + 1;
+    switch (senderStep(result)) {
+      case 'sent':
+        await waitingList.remove(clientSaleId);
+        showInOpenStore(storeId, result);
+        delivered.add(storeId);
+        return true;
+      case 'wait-store-code':
+        await waitingList.update(clientSaleId, { status: 'waiting', attempts });
+        storeCodeGate.pauseSender(storeId);
+        storeCodeGate.report(storeId);
+        return true;
+      case 'failed':
+        await waitingList.update(clientSaleId, {
+          status: 'failed',
+          lastError: refusalReason(result),
+          attempts,
+        });
+        return true;
+      case 'stop-signed-out':
+        await waitingList.update(clientSaleId, { status: 'waiting', attempts });
+        store.dispatch(setNeedsSignIn(true));
+        return false;
+      case 'stop-retry-later':
+        await waitingList.update(clientSaleId, { status: 'waiting', attempts });
+        backOff(result);
+        return false;
+    }
+  }
+
+  /** True when nothing stopped the pass before its last row. */
+  async function sendWaiting(userId: number, delivered: Set<number>): Promise<boolean> {
+    const rows = (await waitingList.forUser(userId)).filter(({ status }) => status === 'waiting');
+    for (const row of rows) {
+      if (!storeCodeGate.senderMaySend(row.storeId)) continue;
+      await waitingList.update(row.clientSaleId, { status: 'sending' });
+      // The request is signed with the token of whoever is signed in at this moment.
+      if (!stillSignedIn(userId)) {
+        await waitingList.update(row.clientSaleId, { status: 'waiting' });
+        return false;
+      }
+      if (!(await deliver(row, delivered))) return false;
+    }
+    return true;
+  }
+
+  return {
+    /**
+     * One pass over the signed-in user's waiting sales, oldest first. A forced pass also runs while
+     * the app is marked offline. Never fails.
+     */
+    async runSync(force = false): Promise<void> {
+      if (running) return;
+      const { isOffline } = store.getState().offline;
+      const now = clock();
+      if (!senderMayStart({ force, isOffline, now, nextTryAt, lastStopWasServerError })) return;
+      const userId = savedCopies.userId();
+      if (userId === null || !stillSignedIn(userId)) return;
+
+      running = true;
+      store.dispatch(setSending(true));
+      const delivered = new Set<number>();
+      try {
+        if (await sendWaiting(userId, delivered)) {
+          endBackOff();
+          store.dispatch(setNeedsSignIn(false));
+        }
+      } catch (error) {
+        logFailure('The sender stopped', error);
+      }
+      running = false;
+      store.dispatch(setSending(false));
+      for (const storeId of delivered) onSent?.(storeId);
+    },
+
+    /** The one listener that is told, after a pass, of each store whose sales were delivered. */
+    setOnSent(listener: OnSent | null): void {
+      onSent = listener;
+    },
+  };
+}
+
+export const { runSync, setOnSent } = createSender();
+
+function stillSignedIn(userId: number): boolean {
+  return senderUserMatches(userId, savedCopies.userId(), store.getState().auth.user?.id);
+}
+
+function showInOpenStore(storeId: number, result: ApiResult): void {
+  if (!sameAsNumbers(store.getState().deriziZudire.activeStore?.storeId, storeId)) return;
+  const body = result.kind === 'answer' ? asRecord(result.body) : null;
+  const sale = asRecord(asRecord(body?.data)?.sale);
+  if (sale) store.dispatch(addSale(sale as unknown as Sale));
+}

@@ -1,0 +1,14 @@
+import { installConnectivityWatch, type RepeatTimer } from './connectivityWatch';
+import { runSync } from './sender';
+
+export const SYNC_INTERVAL_MS = 60_000;
+
+let installed = false;
+
+/** Sends waiting sales when the app comes back online, and every minute besides. */
+export function installSyncTriggers(repeat: RepeatTimer = setInterval): void {
+  if (installed) return;
+  installed = true;
+  installConnectivityWatch(() => void runSync(true), repeat);
+  repeat(() => void runSync(), SYNC_INTERVAL_MS);
+}

@@ -1,0 +1,122 @@
+import type { Sale, SaleQueueRow } from '../state/records';
+import { setOtherUsersWaiting, setRows } from '../state/slices/offlineSlice';
+import { store } from '../state/store';
+import { CANCELLED_SALE_IDS } from './database/facts';
+import { logFailure } from './logFailure';
+import {
+  cancelledThatWentThrough,
+  isOfflineSale,
+  recoveryAction,
+  withoutIdsOf,
+} from './offlineSales';
+import { offlineStore } from './offlineStore';
+import { savedCopies } from './savedCopies';
+
+let lastWrite: Promise<unknown> = Promise.resolve();
+
+/**
+ * Changes read before they write. One at a time, so that none brings a sale back that was removed
+ * in between: it would be sent again.
+ */
+function inTurn<T>(change: () => Promise<T>): Promise<T> {
+  const result = lastWrite.then(change);
+  lastWrite = result.catch(() => {});
+  return result;
+}
+
+/** The outbox: every sale stands here, on the phone, before its first send and until it is settled. */
+export const waitingList = {
+  async add(row: SaleQueueRow): Promise<void> {
+    await inTurn(async () => (await offlineStore()).queuePut(row));
+    await waitingList
+      .refresh()
+      .catch((error: unknown) => logFailure('Could not refresh the waiting list', error));
+  },
+
+  get: async (clientSaleId: string): Promise<SaleQueueRow | undefined> =>
+    (await offlineStore()).queueGet(clientSaleId),
+
+  /** Does nothing when the row is gone. */
+  async update(clientSaleId: string, changes: Partial<SaleQueueRow>): Promise<void> {
+    const found = await inTurn(async () => {
+      const offline = await offlineStore();
+      const row = await offline.queueGet(clientSaleId);
+      if (row) await offline.queuePut({ ...row, ...changes });
+      return row !== undefined;
+    });
+    if (found) await waitingList.refresh();
+  },
+
+  async remove(clientSaleId: string): Promise<void> {
+    await inTurn(async () => (await offlineStore()).queueDelete(clientSaleId));
+    await waitingList.refresh();
+  },
+
+  forUser: async (userId: number): Promise<SaleQueueRow[]> =>
+    (await offlineStore()).queueForUser(userId),
+
+  async forCurrentUser(): Promise<SaleQueueRow[]> {
+    const userId = savedCopies.userId();
+    return userId === null ? [] : waitingList.forUser(userId);
+  },
+
+  allRows: async (): Promise<SaleQueueRow[]> => (await offlineStore()).queueAll(),
+
+  countUnsent: async (userId: number): Promise<number> =>
+    (await waitingList.forUser(userId)).filter(isOfflineSale).length,
+
+  countAllUnsent: async (): Promise<number> =>
+    (await waitingList.allRows()).filter(isOfflineSale).length,
+
+  retryFailed: (clientSaleId: string): Promise<void> =>
+    waitingList.update(clientSaleId, { status: 'waiting', lastError: null }),
+
+  /** Settles what the last run of the app left half-way. */
+  async recoverAfterRestart(userId: number): Promise<void> {
+    for (const row of await waitingList.forUser(userId)) {
+      const action = recoveryAction(row);
+      if (action === 'cancel') {
+        await waitingList.rememberCancelled(row.clientSaleId);
+        await waitingList.remove(row.clientSaleId);
+      } else if (action === 'offline') {
+        await waitingList.update(row.clientSaleId, {
+          status: 'waiting',
+          madeOffline: true,
+          body: { ...row.body, madeOffline: true, soldAt: row.soldAt },
+        });
+      }
+    }
+    await waitingList.refresh();
+  },
+
+  /** The sale is given up here, though it may have reached the service. */
+  rememberCancelled: (clientSaleId: string): Promise<void> =>
+    inTurn(async () => {
+      const offline = await offlineStore();
+      const ids = (await offline.metaGet<string[]>(CANCELLED_SALE_IDS)) ?? [];
+      if (!ids.includes(clientSaleId)) {
+        await offline.metaPut(CANCELLED_SALE_IDS, [...ids, clientSaleId]);
+      }
+    }),
+
+  /** The given-up sales that the service has after all; each is told once. */
+  takeCancelledThatWentThrough: (sales: Sale[]): Promise<Sale[]> =>
+    inTurn(async () => {
+      const offline = await offlineStore();
+      const ids = (await offline.metaGet<string[]>(CANCELLED_SALE_IDS)) ?? [];
+      const wentThrough = cancelledThatWentThrough(sales, ids);
+      if (wentThrough.length > 0) {
+        await offline.metaPut(CANCELLED_SALE_IDS, withoutIdsOf(wentThrough, ids));
+      }
+      return wentThrough;
+    }),
+
+  /** Mirrors the outbox into the app's state: the user's own rows, and only a count of the others'. */
+  async refresh(): Promise<void> {
+    const rows = await waitingList.allRows();
+    const userId = savedCopies.userId();
+    const others = rows.filter((row) => row.userId !== userId);
+    store.dispatch(setRows(rows.filter((row) => row.userId === userId)));
+    store.dispatch(setOtherUsersWaiting(others.filter(isOfflineSale).length));
+  },
+};
