@@ -1,0 +1,141 @@
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { PaperProvider } from 'react-native-paper';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import * as plainStore from '../../platform/plainStore';
+import {
+  appDarkTheme,
+  DetailRow,
+  GlassFab,
+  GlassHeader,
+  getPersistedTheme,
+  MessageBar,
+  PasswordField,
+  persistTheme,
+  SoftActionButton,
+  showMessage,
+  ThemedDropdown,
+  useViewMode,
+  ViewModeToggle,
+} from '..';
+
+jest.mock('../../platform/plainStore', () => {
+  const kept = new Map<string, string>();
+  return {
+    getPlainItem: jest.fn(async (key: string) => kept.get(key) ?? null),
+    setPlainItem: jest.fn(async (key: string, value: string) => void kept.set(key, value)),
+  };
+});
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 24, right: 0, bottom: 20, left: 0 },
+};
+const show = (element: ReactElement) =>
+  render(
+    <SafeAreaProvider initialMetrics={metrics}>
+      <PaperProvider theme={appDarkTheme}>{element}</PaperProvider>
+    </SafeAreaProvider>,
+  );
+
+test('a loading button still takes presses, a disabled one does not', async () => {
+  const loading = jest.fn();
+  const disabled = jest.fn();
+  show(
+    <>
+      <SoftActionButton icon="check" label="Loading" loading onPress={loading} />
+      <SoftActionButton icon="check" label="Disabled" disabled onPress={disabled} />
+      <GlassFab icon="plus" label="Add" disabled onPress={disabled} />
+    </>,
+  );
+  for (const name of ['Loading', 'Disabled', 'Add']) {
+    await userEvent.press(screen.getByRole('button', { name }));
+  }
+  expect(loading).toHaveBeenCalledTimes(1);
+  expect(disabled).not.toHaveBeenCalled();
+});
+
+test('the header prefers the way back to the menu, and can hold it shut', async () => {
+  const back = jest.fn();
+  show(<GlassHeader title="Sale" onBackPress={back} onMenuPress={jest.fn()} backDisabled />);
+  expect(screen.queryByRole('button', { name: 'Menu' })).toBeNull();
+  await userEvent.press(screen.getByRole('button', { name: 'Back' }));
+  expect(back).not.toHaveBeenCalled();
+});
+
+test.each([
+  [0, '0'],
+  ['  ', '—'],
+  [null, '—'],
+  [' two ', ' two '],
+])('a detail of %j reads %j', (value, text) => {
+  show(<DetailRow label="Value" value={value} />);
+  expect(screen.getByText(text, { normalizer: (shown) => shown })).toBeTruthy();
+});
+
+test('the eye shows and hides a password', async () => {
+  show(<PasswordField label="Password" value="secret" />);
+  const isHidden = () => screen.getByDisplayValue('secret').props.secureTextEntry;
+  expect(isHidden()).toBe(true);
+  await userEvent.press(screen.getByRole('button', { name: 'Show password' }));
+  expect(isHidden()).toBe(false);
+});
+
+test('a dropdown finds an option by its text and hands it over', async () => {
+  const onChange = jest.fn();
+  const data = [
+    { code: 'ZM', name: 'Zambia' },
+    { code: 'MW', name: 'Malawi' },
+  ];
+  show(
+    <ThemedDropdown
+      data={data}
+      labelField="name"
+      valueField="code"
+      value="ZM"
+      search
+      onChange={onChange}
+      accessibilityLabel="Country"
+    />,
+  );
+  const field = screen.getByRole('combobox', { name: 'Country' });
+  await userEvent.press(field);
+  await userEvent.type(await screen.findByPlaceholderText('Search...'), 'mala');
+  expect(screen.queryByRole('option', { name: 'Zambia' })).toBeNull();
+  await userEvent.press(screen.getByRole('option', { name: 'Malawi' }));
+  expect(onChange).toHaveBeenCalledWith(data[1]);
+  expect(screen.queryByPlaceholderText('Search...')).toBeNull();
+});
+
+test('a new message takes the place of the one showing', () => {
+  show(<MessageBar />);
+  act(() => showMessage('First'));
+  act(() => showMessage('Second'));
+  expect(screen.queryByText('First')).toBeNull();
+  expect(screen.getByText('Second')).toBeTruthy();
+});
+
+test('a list remembers how it was shown', async () => {
+  function Screen() {
+    const [mode, setMode] = useViewMode('demo.viewMode');
+    return <ViewModeToggle value={mode} onChange={setMode} />;
+  }
+  const isList = () =>
+    screen.getByRole('button', { name: 'List view' }).props.accessibilityState.selected;
+  const first = show(<Screen />);
+  await act(async () => {});
+  expect(isList()).toBe(false);
+  fireEvent.press(screen.getByRole('button', { name: 'List view' }));
+  first.unmount();
+  show(<Screen />);
+  await act(async () => {});
+  expect(isList()).toBe(true);
+});
+
+test('only the stored word "dark" starts the app dark', async () => {
+  expect(await getPersistedTheme()).toBe(false);
+  await persistTheme(true);
+  expect(await getPersistedTheme()).toBe(true);
+  await plainStore.setPlainItem('themePreference', 'Dark');
+  expect(await getPersistedTheme()).toBe(false);
+});

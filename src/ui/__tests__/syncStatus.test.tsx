@@ -1,0 +1,70 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { PaperProvider } from 'react-native-paper';
+import { Provider } from 'react-redux';
+import * as alert from '../../platform/alert';
+import type { SaleQueueRow } from '../../state/records';
+import { addNotices } from '../../state/slices/offlineSlice';
+import { createAppStore } from '../../state/store';
+import { SyncStatus } from '../banners/SyncStatus';
+
+const NOW = new Date(2025, 2, 4, 10, 5).getTime();
+const HOUR_MS = 3_600_000;
+const sale = (status: SaleQueueRow['status']) => ({ status }) as SaleQueueRow;
+
+const show = (offline: object) => {
+  const store = createAppStore();
+  const seeded = createAppStore({
+    ...store.getState(),
+    offline: { ...store.getState().offline, ...offline },
+  });
+  render(
+    <Provider store={seeded}>
+      <PaperProvider>
+        <SyncStatus />
+      </PaperProvider>
+    </Provider>,
+  );
+  return seeded;
+};
+
+beforeEach(() => jest.useFakeTimers({ now: NOW }));
+afterEach(() => jest.useRealTimers());
+
+const since = (hours: number) => new Date(NOW - hours * HOUR_MS).toISOString();
+
+test.each([
+  ["You're offline", { isOffline: true, offlineSince: since(1) }],
+  [
+    "You're offline · 1 sale waiting",
+    { isOffline: true, offlineSince: since(1), rows: [sale('waiting')] },
+  ],
+  [
+    'Offline since Mon 09:05 — prices may be out of date',
+    { isOffline: true, offlineSince: since(25) },
+  ],
+  [
+    "1 sale couldn't be sent",
+    { isOffline: true, offlineSince: since(1), rows: [sale('failed'), sale('waiting')] },
+  ],
+  ['Sending 2 sales…', { sending: true, rows: [sale('waiting'), sale('sending')] }],
+])('says "%s"', (title, offline) => {
+  show(offline);
+  expect(screen.getByText(title)).toBeTruthy();
+  const subtitle = screen.queryByText('Sales, products and making sales work offline');
+  expect(subtitle !== null).toBe('isOffline' in offline);
+});
+
+test('shows every notice once, the next only after the one before was answered', async () => {
+  const answers: (() => void)[] = [];
+  const systemAlert = jest
+    .spyOn(alert, 'systemAlert')
+    .mockImplementation(() => new Promise((resolve) => answers.push(() => resolve('ok'))));
+  const store = show({});
+  await act(async () => {
+    store.dispatch(addNotices(['first', 'second']));
+  });
+  expect(store.getState().offline.notices).toEqual([]);
+  expect(systemAlert.mock.calls.map(([request]) => request.message)).toEqual(['first']);
+  await act(async () => answers[0]?.());
+  expect(systemAlert.mock.calls.map(([request]) => request.message)).toEqual(['first', 'second']);
+});

@@ -1,0 +1,79 @@
+import { useEffect, useRef, useState } from 'react';
+import {
+  isOfflineSale,
+  type OfflineChipInput,
+  offlineChip,
+  offlineTooLong,
+} from '../../offline/offlineSales';
+import { systemAlert } from '../../platform/alert';
+import { clearNotices } from '../../state/slices/offlineSlice';
+import { useAppDispatch, useAppSelector } from '../../state/store';
+import { OfflineBanner } from './OfflineBanner';
+
+const CLOCK_MS = 60_000;
+
+/** The banner over every screen of an open store: what waits to be sent, and what went wrong. */
+export function SyncStatus() {
+  const now = useMinuteClock();
+  useNoticeAlerts();
+  const { isOffline, offlineSince, rows, sending, needsSignIn, otherUsersWaiting } = useAppSelector(
+    (state) => state.offline,
+  );
+  const unsent = rows.filter(isOfflineSale);
+  const input: OfflineChipInput = {
+    isOffline,
+    offlineSince,
+    waiting: unsent.length,
+    failed: unsent.filter((row) => row.status === 'failed').length,
+    sending,
+    needsSignIn,
+    otherUsersWaiting,
+    now,
+  };
+  const chip = offlineChip(input);
+  return (
+    <OfflineBanner
+      visible={chip !== null}
+      tone={chip?.tone ?? 'amber'}
+      title={isPlainlyOffline(input) ? offlineTitle(input.waiting) : (chip?.text ?? '')}
+      subtitle={isOffline ? 'Sales, products and making sales work offline' : null}
+      bottomOffset={96}
+    />
+  );
+}
+
+const isPlainlyOffline = (input: OfflineChipInput): boolean =>
+  input.isOffline &&
+  !(input.needsSignIn && input.waiting > 0) &&
+  input.failed === 0 &&
+  !offlineTooLong(input.offlineSince, input.now);
+
+const offlineTitle = (waiting: number): string =>
+  waiting === 0
+    ? "You're offline"
+    : `You're offline · ${waiting} ${waiting === 1 ? 'sale' : 'sales'} waiting`;
+
+function useMinuteClock(): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), CLOCK_MS);
+    return () => clearInterval(timer);
+  }, []);
+  return now;
+}
+
+/** One after the other, since a phone replaces an open alert with the next one. */
+function useNoticeAlerts(): void {
+  const notices = useAppSelector((state) => state.offline.notices);
+  const dispatch = useAppDispatch();
+  const lastAlert = useRef<Promise<unknown>>(Promise.resolve());
+  useEffect(() => {
+    if (notices.length === 0) return;
+    for (const message of notices) {
+      lastAlert.current = lastAlert.current.then(() =>
+        systemAlert({ title: 'A cancelled sale went through', message }),
+      );
+    }
+    dispatch(clearNotices());
+  }, [notices, dispatch]);
+}

@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { Button, Dialog, Text, useTheme } from 'react-native-paper';
+import type { IconName } from '../surfaces/Icon';
+import { KeyboardAwareDialog } from './KeyboardAwareDialog';
+
+type Props = {
+  visible: boolean;
+  title: string;
+  message?: string;
+  /** Content under the message, such as a field. */
+  children?: ReactNode;
+  icon?: IconName;
+  confirmLabel: string;
+  cancelLabel?: string;
+  /** For a step that can't be undone. */
+  destructive?: boolean;
+  /** While the confirmed step runs nothing in the dialog can be pressed. */
+  busy?: boolean;
+  onConfirm: () => void;
+  onCancel: () => void;
+};
+
+export function ConfirmDialog({
+  visible,
+  title,
+  message,
+  children,
+  icon,
+  confirmLabel,
+  cancelLabel = 'Cancel',
+  destructive = false,
+  busy = false,
+  onConfirm,
+  onCancel,
+}: Props) {
+  const { colors } = useTheme();
+  return (
+    <KeyboardAwareDialog visible={visible} onDismiss={onCancel} dismissable={!busy}>
+      {icon ? <Dialog.Icon icon={icon} size={32} /> : null}
+      <Dialog.Title>{title}</Dialog.Title>
+      {message || children ? (
+        <Dialog.Content>
+          {message ? <Text variant="bodyMedium">{message}</Text> : null}
+          {children}
+        </Dialog.Content>
+      ) : null}
+      <Dialog.Actions>
+        <Button onPress={onCancel} disabled={busy}>
+          {cancelLabel}
+        </Button>
+        <Button
+          onPress={onConfirm}
+          disabled={busy}
+          loading={busy}
+          textColor={destructive ? colors.error : undefined}
+        >
+          {confirmLabel}
+        </Button>
+      </Dialog.Actions>
+    </KeyboardAwareDialog>
+  );
+}

@@ -1,0 +1,85 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { IconButton, Portal, Text, useTheme } from 'react-native-paper';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { onHardwareBack } from '../../platform/hardwareBack';
+import { GridBackground } from '../surfaces/GridBackground';
+import { fonts, useGlass } from '../theme';
+
+interface FullScreenSheetProps {
+  title: string;
+  /** Run by the close icon and by the phone's back button. */
+  onClose: () => void;
+  /** Out of sight while another dialog has the floor; what was typed in it stays. */
+  hidden?: boolean;
+  children: ReactNode;
+}
+
+/** Slides in over the whole screen, to pick something. It is open for as long as it is mounted. */
+export function FullScreenSheet({
+  title,
+  onClose,
+  hidden = false,
+  children,
+}: FullScreenSheetProps) {
+  const { colors } = useTheme();
+  const glass = useGlass();
+  const { top, bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
+  const offset = useRef(new Animated.Value(height)).current;
+  const close = useRef(onClose);
+  close.current = onClose;
+
+  useEffect(() => {
+    Animated.timing(offset, { toValue: 0, duration: 200, useNativeDriver: true }).start();
+  }, [offset]);
+
+  useEffect(() => {
+    if (hidden) return;
+    return onHardwareBack(() => {
+      close.current();
+      return true;
+    });
+  }, [hidden]);
+
+  return (
+    <Portal>
+      <Animated.View
+        role="dialog"
+        aria-label={title}
+        aria-modal
+        style={[
+          StyleSheet.absoluteFill,
+          { backgroundColor: colors.background, paddingTop: top, paddingBottom: bottom },
+          { transform: [{ translateY: offset }] },
+          hidden && styles.hidden,
+        ]}
+      >
+        <GridBackground />
+        <View style={styles.head}>
+          <Text
+            accessibilityRole="header"
+            numberOfLines={1}
+            style={[styles.title, { color: glass.titleColor }]}
+          >
+            {title}
+          </Text>
+          <IconButton icon="close" accessibilityLabel="Close" onPress={onClose} />
+        </View>
+        {children}
+      </Animated.View>
+    </Portal>
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { display: 'none' },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 20,
+    paddingRight: 8,
+    height: 60,
+  },
+  title: { flex: 1, fontFamily: fonts.bold, fontSize: 20, letterSpacing: -0.3 },
+});

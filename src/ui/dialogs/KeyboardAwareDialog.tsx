@@ -1,0 +1,38 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { useKeyboardState } from 'react-native-keyboard-controller';
+import { Dialog, Portal } from 'react-native-paper';
+import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
+
+/** The room left to a dialog while the keyboard shows; nothing while it is hidden. */
+export const roomAboveKeyboard = (
+  keyboard: number,
+  windowHeight: number,
+  insets: Pick<EdgeInsets, 'top' | 'bottom'>,
+): { marginBottom: number; maxHeight: number } | null =>
+  keyboard > 0
+    ? {
+        marginBottom: Math.max(0, keyboard - insets.bottom),
+        maxHeight: windowHeight - insets.top - keyboard - 24,
+      }
+    : null;
+
+/** The kit's dialog, over the whole screen and always clear of the keyboard. */
+export function KeyboardAwareDialog({ style, ...props }: ComponentProps<typeof Dialog>) {
+  const keyboard = useKeyboardState((state) => state.height);
+  const { height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  return (
+    <Portal>
+      <Dialog
+        {...props}
+        style={[styles.dialog, style, roomAboveKeyboard(keyboard, height, insets)]}
+      />
+    </Portal>
+  );
+}
+
+const styles = StyleSheet.create({
+  // A tablet would stretch it over the whole width otherwise.
+  dialog: { width: '88%', maxWidth: 480, maxHeight: '94%', alignSelf: 'center', borderRadius: 22 },
+});

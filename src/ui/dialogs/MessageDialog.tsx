@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { Button, Dialog, Text } from 'react-native-paper';
+import type { IconName } from '../surfaces/Icon';
+import { KeyboardAwareDialog } from './KeyboardAwareDialog';
+import { loginScreenStyles } from './resultStyles';
+
+type Props = {
+  visible: boolean;
+  title: string;
+  text?: string;
+  icon?: IconName;
+  onClose: () => void;
+  closeLabel?: string;
+  /** Further buttons before the closing one. */
+  actions?: ReactNode;
+};
+
+/** Tells how something ended. Its button, a tap outside and back all close it. */
+export function MessageDialog({
+  visible,
+  title,
+  text,
+  icon = 'alert-circle-outline',
+  onClose,
+  closeLabel = 'Got it',
+  actions,
+}: Props) {
+  return (
+    <KeyboardAwareDialog visible={visible} onDismiss={onClose}>
+      <Dialog.Icon icon={icon} size={36} />
+      <Dialog.Title style={loginScreenStyles.title}>{title}</Dialog.Title>
+      {text ? (
+        <Dialog.Content>
+          <Text variant="bodyMedium" style={loginScreenStyles.description}>
+            {text}
+          </Text>
+        </Dialog.Content>
+      ) : null}
+      <Dialog.Actions style={styles.actions}>
+        {actions}
+        <Button onPress={onClose}>{closeLabel}</Button>
+      </Dialog.Actions>
+    </KeyboardAwareDialog>
+  );
+}
+
+const styles = StyleSheet.create({ actions: { flexWrap: 'wrap' } });

@@ -1,0 +1,63 @@
+import {
+  Image,
+  type ImageSourcePropType,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { Button, Text } from 'react-native-paper';
+import type { IconName } from '../surfaces/Icon';
+import { IconTile } from '../surfaces/IconTile';
+import { fonts, useGlass } from '../theme';
+
+type Props = {
+  picture?: ImageSourcePropType;
+  /** Drawn large when there is no picture. */
+  icon?: IconName;
+  title?: string;
+  text?: string;
+  button?: { label: string; icon?: IconName; onPress: () => void; disabled?: boolean };
+  style?: StyleProp<ViewStyle>;
+};
+
+/** What a list or screen shows when it has nothing to show, and the way on from there. */
+export function EmptyState({ picture, icon, title, text, button, style }: Props) {
+  const glass = useGlass();
+  return (
+    <View style={[styles.empty, style]}>
+      {picture ? (
+        <Image source={picture} style={styles.picture} resizeMode="contain" alt="" />
+      ) : icon ? (
+        <IconTile icon={icon} size={84} radius={28} iconSize={40} />
+      ) : null}
+      {title ? <Text style={[styles.title, { color: glass.titleColor }]}>{title}</Text> : null}
+      {text ? <Text style={[styles.text, { color: glass.mutedFg }]}>{text}</Text> : null}
+      {button ? (
+        <Button
+          mode="contained"
+          icon={button.icon}
+          onPress={button.onPress}
+          disabled={button.disabled}
+          style={styles.button}
+        >
+          {button.label}
+        </Button>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: { alignItems: 'center', justifyContent: 'center', padding: 24, gap: 8 },
+  picture: { width: 200, height: 160, marginBottom: 4 },
+  title: { fontFamily: fonts.heading, fontSize: 17, textAlign: 'center', marginTop: 8 },
+  text: {
+    fontFamily: fonts.regular,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    maxWidth: 320,
+  },
+  button: { marginTop: 12 },
+});

@@ -1,0 +1,42 @@
+import { type ComponentProps, createContext, useMemo, useRef } from 'react';
+import { useWindowDimensions, type View } from 'react-native';
+import {
+  KeyboardAwareScrollView,
+  type KeyboardAwareScrollViewRef,
+} from 'react-native-keyboard-controller';
+
+/** Room above a field that has been scrolled to, for the header and its caption. */
+const ABOVE = 100;
+
+/** The scroll view has this, but its types don't tell. */
+type WithContent = { getInnerViewRef?: () => View | null };
+
+/** Scrolls the form to a part of it that lies outside the window. */
+export const RevealContext = createContext<(part: View | null) => void>(() => {});
+
+/** Keeps the focused field clear of the keyboard, and lets a tap reach a button while it shows. */
+export function FormScrollView(props: ComponentProps<typeof KeyboardAwareScrollView>) {
+  const scroll = useRef<KeyboardAwareScrollViewRef>(null);
+  const { height } = useWindowDimensions();
+  const reveal = useMemo(
+    () => (part: View | null) =>
+      part?.measureInWindow((_x, top, _width, partHeight) => {
+        const content = (scroll.current as WithContent | null)?.getInnerViewRef?.();
+        if (!content || (top >= ABOVE / 2 && top + partHeight <= height)) return;
+        part.measureLayout(content, (_left, y) =>
+          scroll.current?.scrollTo({ y: Math.max(0, y - ABOVE), animated: true }),
+        );
+      }),
+    [height],
+  );
+  return (
+    <RevealContext.Provider value={reveal}>
+      <KeyboardAwareScrollView
+        ref={scroll}
+        bottomOffset={24}
+        keyboardShouldPersistTaps="handled"
+        {...props}
+      />
+    </RevealContext.Provider>
+  );
+}

@@ -1,0 +1,95 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Switch, Text } from 'react-native-paper';
+import { Icon, type IconName } from '../surfaces/Icon';
+import { IconTile } from '../surfaces/IconTile';
+import { fonts, useGlass } from '../theme';
+
+type RowProps = {
+  icon?: IconName;
+  title: string;
+  subtitle?: string;
+  onPress?: () => void;
+  disabled?: boolean;
+  /** A line above the row, for rows stacked in one card. */
+  divider?: boolean;
+  /** The control at the end; a row that leads somewhere shows an arrow there instead. */
+  right?: ReactNode;
+};
+
+export function SettingsRow({
+  icon,
+  title,
+  subtitle,
+  onPress,
+  disabled = false,
+  divider = false,
+  right,
+}: RowProps) {
+  const glass = useGlass();
+  const content = (
+    <>
+      {icon ? <IconTile icon={icon} size={40} radius={12} iconSize={20} /> : null}
+      <View style={styles.texts}>
+        <Text style={[styles.title, { color: glass.titleColor }]}>{title}</Text>
+        {subtitle ? (
+          <Text style={[styles.subtitle, { color: glass.mutedFg }]}>{subtitle}</Text>
+        ) : null}
+      </View>
+    </>
+  );
+  const line = divider && { borderTopWidth: 1, borderTopColor: glass.divider };
+  // The control stands beside the pressable part: a button inside a button confuses screen readers.
+  return (
+    <View style={[styles.row, line]}>
+      {onPress ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={title}
+          accessibilityHint={subtitle}
+          disabled={disabled}
+          onPress={onPress}
+          style={({ pressed }) => [styles.content, (pressed || disabled) && styles.faded]}
+        >
+          {content}
+          {right ? null : <Icon name="chevron-right" size={22} color={glass.mutedFg} />}
+        </Pressable>
+      ) : (
+        <View style={styles.content}>{content}</View>
+      )}
+      {right}
+    </View>
+  );
+}
+
+type SwitchRowProps = Omit<RowProps, 'right'> & {
+  value: boolean;
+  onValueChange: (value: boolean) => void;
+};
+
+/** A setting that is on or off. Only the switch reacts unless the row gets its own `onPress`. */
+export function SwitchRow({ value, onValueChange, disabled, ...row }: SwitchRowProps) {
+  return (
+    <SettingsRow
+      {...row}
+      disabled={disabled}
+      right={
+        <Switch
+          value={value}
+          onValueChange={onValueChange}
+          disabled={disabled}
+          accessibilityLabel={row.title}
+        />
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
+  content: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  texts: { flex: 1, gap: 2 },
+  title: { fontFamily: fonts.semiBold, fontSize: 15 },
+  subtitle: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17 },
+  faded: { opacity: 0.7 },
+});

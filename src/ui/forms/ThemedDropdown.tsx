@@ -1,0 +1,146 @@
+import { type ReactElement, useRef, useState } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  type View,
+  type ViewStyle,
+} from 'react-native';
+import { Text } from 'react-native-paper';
+import { Icon } from '../surfaces/Icon';
+import { fonts, useGlass } from '../theme';
+import { type Anchor, DropdownList } from './DropdownList';
+import {
+  dropdownActiveColor,
+  dropdownDarkModeStyle,
+  dropdownLightModeStyle,
+} from './dropdownStyles';
+
+export type DropdownStyles = {
+  style?: StyleProp<ViewStyle>;
+  placeholderStyle?: StyleProp<TextStyle>;
+  selectedTextStyle?: StyleProp<TextStyle>;
+  iconStyle?: StyleProp<{ width?: number; height?: number; tintColor?: string }>;
+  itemContainerStyle?: StyleProp<ViewStyle>;
+  itemTextStyle?: StyleProp<TextStyle>;
+  inputSearchStyle?: StyleProp<TextStyle>;
+};
+
+export type DropdownProps<Option> = DropdownStyles & {
+  data: readonly Option[];
+  labelField: keyof Option;
+  valueField: keyof Option;
+  value?: unknown;
+  onChange: (option: Option) => void;
+  placeholder?: string;
+  search?: boolean;
+  searchPlaceholder?: string;
+  /** Given: whoever holds the options searches them, and the list shows them all. */
+  onSearch?: (text: string) => void;
+  /** Stands in the list while there are no options. */
+  empty?: ReactElement | null;
+  /** Stands under the options. */
+  footer?: ReactElement | null;
+  /** Puts a button beside the chosen option that clears it. */
+  onClear?: () => void;
+  maxHeight?: number;
+  disabled?: boolean;
+  onFocus?: () => void;
+  onBlur?: () => void;
+  /** What a screen reader calls the field; the placeholder when left out. */
+  accessibilityLabel?: string;
+};
+
+/** A field that opens a list of options; `search` puts a search box over them. */
+export function ThemedDropdown<Option extends object>({
+  placeholder = 'Select item',
+  maxHeight = 340,
+  disabled = false,
+  accessibilityLabel = placeholder,
+  ...props
+}: DropdownProps<Option>) {
+  const { dark } = useGlass();
+  const mode = dark ? dropdownDarkModeStyle : dropdownLightModeStyle;
+  const field = useRef<View>(null);
+  const [isOpen, setIsOpen] = useState(false);
+  const [anchor, setAnchor] = useState<Anchor | null>(null);
+  const { data, labelField, valueField, value, onClear } = props;
+  const chosen = data.find((option) => option[valueField] === value);
+  const icon = StyleSheet.flatten([mode.iconStyle, props.iconStyle]);
+
+  const open = () => {
+    setIsOpen(true);
+    field.current?.measureInWindow((x, y, width, height) => setAnchor({ x, y, width, height }));
+    props.onFocus?.();
+  };
+  const close = () => {
+    setIsOpen(false);
+    setAnchor(null);
+    props.onBlur?.();
+  };
+
+  return (
+    <>
+      <Pressable
+        ref={field}
+        accessibilityRole="combobox"
+        accessibilityLabel={accessibilityLabel}
+        accessibilityValue={chosen ? { text: String(chosen[labelField]) } : undefined}
+        accessibilityState={{ expanded: isOpen, disabled }}
+        disabled={disabled}
+        onPress={open}
+        style={[styles.field, mode.dropdown, disabled && styles.disabled, props.style]}
+      >
+        <Text
+          numberOfLines={1}
+          style={[
+            styles.text,
+            chosen
+              ? [mode.selectedTextStyle, props.selectedTextStyle]
+              : [mode.placeholderStyle, props.placeholderStyle],
+          ]}
+        >
+          {chosen ? String(chosen[labelField]) : placeholder}
+        </Text>
+        {chosen && onClear && !disabled ? (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={`Clear ${accessibilityLabel}`}
+            hitSlop={10}
+            onPress={onClear}
+          >
+            <Icon name="close" size={18} color={String(icon.tintColor)} />
+          </Pressable>
+        ) : null}
+        <Icon
+          name={isOpen ? 'chevron-up' : 'chevron-down'}
+          size={icon.width ?? 20}
+          color={String(icon.tintColor)}
+        />
+      </Pressable>
+      {isOpen ? (
+        <DropdownList
+          {...props}
+          anchor={anchor}
+          maxHeight={maxHeight}
+          activeColor={dark ? dropdownActiveColor.dark : dropdownActiveColor.light}
+          itemContainerStyle={[mode.itemContainerStyle, props.itemContainerStyle]}
+          itemTextStyle={[mode.itemTextStyle, props.itemTextStyle]}
+          inputSearchStyle={[mode.inputSearchStyle, props.inputSearchStyle]}
+          onClose={close}
+          onChange={(option) => {
+            close();
+            props.onChange(option);
+          }}
+        />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { flex: 1, fontFamily: fonts.medium },
+  disabled: { opacity: 0.5 },
+});

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+
+import { Icon } from '../surfaces/Icon';
+import { SurfaceCard } from '../surfaces/SurfaceCard';
+import { fonts, useGlass } from '../theme';
+
+interface LineCardProps {
+  /** The line's place in the cart, from 1. */
+  number: number;
+  name: string;
+  onRemove: () => void;
+  /** The line's boxes and figures. */
+  children: ReactNode;
+}
+
+/** One line of a cart. */
+export function LineCard({ number, name, onRemove, children }: LineCardProps) {
+  const glass = useGlass();
+  return (
+    <SurfaceCard style={styles.card}>
+      <View style={styles.head}>
+        <Text style={[styles.number, { color: glass.mutedFg }]}>Item • {number}</Text>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`Remove ${name}`}
+          hitSlop={10}
+          onPress={onRemove}
+          style={({ pressed }) => [styles.remove, pressed && styles.pressed]}
+        >
+          <Icon name="trash-can-outline" size={16} color={glass.dangerSoftFg} />
+          <Text style={[styles.removeText, { color: glass.dangerSoftFg }]}>Remove</Text>
+        </Pressable>
+      </View>
+      <Text numberOfLines={2} style={[styles.name, { color: glass.titleColor }]}>
+        {name}
+      </Text>
+      {children}
+    </SurfaceCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: 14, gap: 10, marginBottom: 10 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  number: {
+    fontFamily: fonts.semiBold,
+    fontSize: 11,
+    letterSpacing: 0.4,
+    textTransform: 'uppercase',
+  },
+  remove: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  removeText: { fontFamily: fonts.semiBold, fontSize: 12 },
+  pressed: { opacity: 0.6 },
+  name: { fontFamily: fonts.bold, fontSize: 15 },
+});

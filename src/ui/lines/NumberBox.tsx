@@ -1,0 +1,148 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { Text } from 'react-native-paper';
+
+import type { Amount } from '../../state/records/values';
+import { FieldLabel } from '../forms/FieldLabel';
+import {
+  cleanLineMoneyText,
+  lineMoneyBoxShows,
+  lineMoneyBoxText,
+  lineMoneyFromText,
+  nextQuantityText,
+  quantityBoxShows,
+  quantityBoxText,
+  quantityFromText,
+} from '../text/lineText';
+import { fonts, useGlass } from '../theme';
+
+/** How a number box keeps typed text in step with a stored value. */
+export interface NumberBoxRules {
+  /** The text for a stored value. */
+  textOf: (stored: Amount | null | undefined) => string;
+  /** What the box shows for the text it keeps and the value stored now. */
+  shows: (kept: string, stored: Amount | null | undefined) => string;
+  /** The text to keep after typing. */
+  next: (shown: string, typed: string) => string;
+  read: (text: string) => number;
+}
+
+export const QUANTITY_RULES: NumberBoxRules = {
+  textOf: quantityBoxText,
+  shows: quantityBoxShows,
+  next: nextQuantityText,
+  read: quantityFromText,
+};
+
+export const LINE_MONEY_RULES: NumberBoxRules = {
+  textOf: lineMoneyBoxText,
+  shows: lineMoneyBoxShows,
+  next: (_, typed) => cleanLineMoneyText(typed),
+  read: lineMoneyFromText,
+};
+
+interface NumberBoxProps {
+  label: string;
+  value: Amount | null | undefined;
+  /** Stores the typed number. Storing another one, such as what is in stock, makes the box show that. */
+  onChange: (value: number) => void;
+  rules?: NumberBoxRules;
+  /** Shown at first in place of an empty box. */
+  startText?: string;
+  prefix?: string;
+}
+
+/** A quantity or an amount of a cart line. Give it the line's id as `key`: its text belongs to that line. */
+export function NumberBox({
+  label,
+  value,
+  onChange,
+  rules = QUANTITY_RULES,
+  startText = '',
+  prefix,
+}: NumberBoxProps) {
+  const [kept, setKept] = useState(() => rules.textOf(value) || startText);
+  const shown = rules.shows(kept, value);
+  return (
+    <Box
+      label={label}
+      prefix={prefix}
+      value={shown}
+      keyboardType="decimal-pad"
+      inputMode="decimal"
+      selectTextOnFocus
+      onChangeText={(typed) => {
+        const next = rules.next(shown, typed);
+        setKept(next);
+        onChange(rules.read(next));
+      }}
+    />
+  );
+}
+
+/** A figure of a line that follows from the others. */
+export const ReadOnlyBox = ({
+  label,
+  prefix,
+  value,
+}: {
+  label: string;
+  prefix?: string;
+  value: string;
+}) => <Box label={label} prefix={prefix} value={value} readOnly />;
+
+/** The boxes of a line, side by side. */
+export const BoxRow = ({ children }: { children: ReactNode }) => (
+  <View style={styles.row}>{children}</View>
+);
+
+function Box({ label, prefix, ...input }: TextInputProps & { label: string; prefix?: string }) {
+  const glass = useGlass();
+  const [focused, setFocused] = useState(false);
+  return (
+    <View style={styles.box}>
+      <FieldLabel>{label}</FieldLabel>
+      <View
+        style={[
+          styles.field,
+          { borderColor: focused ? glass.primarySoftFg : glass.surfaceBorder },
+          !input.readOnly && { backgroundColor: glass.surface },
+        ]}
+      >
+        {prefix ? <Text style={[styles.prefix, { color: glass.mutedFg }]}>{prefix}</Text> : null}
+        <TextInput
+          {...input}
+          accessibilityLabel={label}
+          onFocus={() => setFocused(true)}
+          onBlur={() => setFocused(false)}
+          style={[styles.input, { color: input.readOnly ? glass.mutedFg : glass.titleColor }]}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8 },
+  box: { flex: 1, minWidth: 0 },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 46,
+    borderWidth: 1,
+    borderRadius: 12,
+    paddingHorizontal: 10,
+  },
+  prefix: { fontSize: 12 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    padding: 0,
+    fontFamily: fonts.semiBold,
+    fontSize: 16,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+});

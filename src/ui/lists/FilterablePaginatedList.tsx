@@ -1,0 +1,203 @@
+import { memo, type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  FlatList,
+  type FlatListProps,
+  Keyboard,
+  type ListRenderItem,
+  type ListRenderItemInfo,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { IconButton, Text } from 'react-native-paper';
+
+import { fonts, useGlass } from '../theme';
+import { PeriodFilterDialog } from './PeriodFilterDialog';
+import type { PeriodFilter, PeriodOption, PeriodRequest } from './periods';
+import { SearchBox } from './SearchBox';
+import { type RecordRowsSettings, useRecordRows } from './useRecordRows';
+
+export interface FilterablePaginatedListProps<T extends object>
+  extends RecordRowsSettings<T>,
+    Omit<FlatListProps<T>, 'data' | 'onEndReached' | 'onRefresh'> {
+  /** What the filter dialog offers first. The list itself always starts with every record. */
+  defaultFilter?: PeriodOption;
+  filteringEnabled?: boolean;
+  /** The search box has the keyboard from the start, as where something is to be picked. */
+  searchFocused?: boolean;
+  itemsPerPage?: number;
+  /** Sets the period from outside, once for each new `at`. */
+  dateRequest?: PeriodRequest | null;
+  onRefresh?: () => void;
+  /** A new value builds the inner list anew, as a change of columns needs. */
+  listKey?: string;
+}
+
+const ALL: PeriodFilter = { option: 'all' };
+const byPosition = (_: unknown, index: number) => String(index);
+
+/** The record list of the app: a search box, a period filter, pull-to-refresh and growing pages. */
+export function FilterablePaginatedList<T extends object>({
+  items,
+  createdAtField,
+  readDate,
+  searchableField,
+  productSearch,
+  defaultFilter = 'month',
+  filteringEnabled = true,
+  searchFocused = false,
+  itemsPerPage = 10,
+  dateRequest,
+  listKey,
+  renderItem,
+  ...listProps
+}: FilterablePaginatedListProps<T>) {
+  const glass = useGlass();
+  const [text, setText] = useState('');
+  const [timesEmptied, setTimesEmptied] = useState(0);
+  const [page, setPage] = useState(1);
+  const [applied, setApplied] = useState(ALL);
+  const [chosen, setChosen] = useState<PeriodFilter>({ option: defaultFilter });
+  const [choosing, setChoosing] = useState(false);
+  const [answeredRequest, setAnsweredRequest] = useState<number | null>(null);
+
+  if (dateRequest && dateRequest.at !== answeredRequest) {
+    setAnsweredRequest(dateRequest.at);
+    setChosen({ ...chosen, option: dateRequest.option });
+    setApplied({ ...chosen, option: dateRequest.option });
+    setPage(1);
+  }
+
+  const settings = { items, createdAtField, readDate, searchableField, productSearch };
+  const { rows, note } = useRecordRows(settings, applied, text);
+  const shown = useMemo(() => rows.slice(0, page * itemsPerPage), [rows, page, itemsPerPage]);
+  const hasMore = shown.length < rows.length;
+  const showMore = useCallback(() => {
+    if (hasMore) setPage((current) => current + 1);
+  }, [hasMore]);
+
+  const { extraData } = listProps;
+  const renderRow = useCallback<ListRenderItem<T>>(
+    (row) => <Row row={row} render={renderItem} extraData={extraData} />,
+    [renderItem, extraData],
+  );
+
+  const list = useRef<FlatList<T>>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another question starts at its first answer
+  useEffect(() => {
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [text, applied]);
+
+  const search = (typed: string) => {
+    setText(typed);
+    // The clear icon goes back to the pages that were open.
+    if (typed) setPage(1);
+  };
+
+  const apply = () => {
+    setApplied(chosen);
+    setPage(1);
+    setText('');
+    setTimesEmptied((count) => count + 1);
+    setChoosing(false);
+  };
+
+  return (
+    <View style={styles.fill}>
+      <View style={styles.searchRow}>
+        <SearchBox
+          key={timesEmptied}
+          placeholder={productSearch?.placeholder ?? 'Search...'}
+          autoFocus={searchFocused}
+          onSearch={search}
+        />
+        {filteringEnabled && (
+          <IconButton
+            icon="filter-variant"
+            accessibilityLabel="Filter"
+            iconColor={applied.option === 'all' ? glass.titleColor : glass.primarySoftFg}
+            style={[
+              styles.filter,
+              { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
+            ]}
+            onPress={() => setChoosing(true)}
+          />
+        )}
+      </View>
+      {note && <Text style={[styles.note, { color: glass.mutedFg }]}>{note}</Text>}
+      <View style={styles.period}>
+        <Text style={[styles.periodText, { color: glass.mutedFg }]}>Filtering by:</Text>
+        <View style={[styles.chip, { backgroundColor: glass.primarySoftBg }]}>
+          <Text style={[styles.periodText, styles.strong, { color: glass.primarySoftFg }]}>
+            {periodLabel(applied)}
+          </Text>
+        </View>
+      </View>
+      <FlatList
+        initialNumToRender={itemsPerPage}
+        windowSize={7}
+        key={listKey}
+        ref={list}
+        keyExtractor={byPosition}
+        keyboardShouldPersistTaps="handled"
+        onScrollBeginDrag={Keyboard.dismiss}
+        {...listProps}
+        data={shown}
+        renderItem={renderRow}
+        onEndReached={showMore}
+        onEndReachedThreshold={0.5}
+      />
+      <PeriodFilterDialog
+        visible={choosing}
+        chosen={chosen}
+        onChoose={setChosen}
+        onApply={apply}
+        onDismiss={() => setChoosing(false)}
+      />
+    </View>
+  );
+}
+
+interface RowProps<T> {
+  row: ListRenderItemInfo<T>;
+  render: ListRenderItem<T> | null | undefined;
+  extraData: unknown;
+}
+
+/** The inner list draws all its rows again whenever it grows or scrolls on; a row that shows the same stays as it is. */
+const Row = memo(
+  function Row<T>({ row, render }: RowProps<T>) {
+    return render?.(row) ?? null;
+  },
+  (before, after) =>
+    before.row.item === after.row.item &&
+    before.row.index === after.row.index &&
+    before.render === after.render &&
+    before.extraData === after.extraData,
+) as <T>(props: RowProps<T>) => ReactNode;
+
+const chipDate = (date: Date) =>
+  `${date.getDate()} ${date.toLocaleDateString(undefined, { month: 'short' })} ${date.getFullYear()}`;
+
+function periodLabel({ option, startDate, endDate }: PeriodFilter): string {
+  const name = option.charAt(0).toUpperCase() + option.slice(1);
+  return option === 'custom' && startDate && endDate
+    ? `${name} ${chipDate(startDate)} to ${chipDate(endDate)}`
+    : name;
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  searchRow: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 16 },
+  filter: { width: 48, height: 48, margin: 0, borderRadius: 14, borderWidth: 1 },
+  note: { marginHorizontal: 20, marginTop: 6, fontSize: 12 },
+  period: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginHorizontal: 20,
+    marginVertical: 10,
+  },
+  periodText: { fontSize: 12 },
+  strong: { fontFamily: fonts.bold },
+  chip: { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 999 },
+});

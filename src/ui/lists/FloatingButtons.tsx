@@ -1,0 +1,57 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { GlassFab } from '../buttons/GlassFab';
+import type { IconName } from '../surfaces/Icon';
+
+export interface FloatingButton {
+  icon: IconName;
+  label: string;
+  onPress: () => void;
+  /** Never widens to show its label. */
+  iconOnly?: boolean;
+  busy?: boolean;
+  disabled?: boolean;
+}
+
+/** The room a list leaves under its last record, so that no button covers it for good. */
+export const roomForButtons = (count: number): number => (count === 0 ? 24 : 96 + 64 * (count - 1));
+
+/** Floating buttons at the lower right; the first stands lowest. */
+export function FloatingButtons({
+  buttons,
+  extended,
+  bottom,
+}: {
+  buttons: FloatingButton[];
+  extended: boolean;
+  /** From the bottom edge, where something else floats below them. */
+  bottom?: number;
+}) {
+  const insets = useSafeAreaInsets();
+  return (
+    <View style={[styles.stack, { bottom: bottom ?? insets.bottom + 16 }]}>
+      {buttons.map(({ icon, label, onPress, iconOnly, busy, disabled }) => (
+        <GlassFab
+          key={label}
+          icon={busy ? 'progress-clock' : icon}
+          label={label}
+          extended={extended && !iconOnly}
+          disabled={busy || disabled}
+          onPress={onPress}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stack: {
+    position: 'absolute',
+    right: 16,
+    flexDirection: 'column-reverse',
+    alignItems: 'flex-end',
+    gap: 12,
+    pointerEvents: 'box-none',
+  },
+});

@@ -1,0 +1,122 @@
+import { useMemo } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+
+import { Icon, type IconName } from '../surfaces/Icon';
+import { countLabel, periodMoney } from '../text/amounts';
+import { fonts, type GlassTokens, useGlass } from '../theme';
+import { dayOf, type PeriodCardKey } from './periods';
+import {
+  listPeriodCards,
+  PERIOD_LISTS,
+  type PeriodCard,
+  type PeriodListKind,
+  type PeriodRecords,
+} from './periodTotals';
+
+export interface PeriodCardsProps<Kind extends PeriodListKind = PeriodListKind> {
+  list: Kind;
+  records: readonly PeriodRecords[Kind][];
+  currency?: string;
+  onPick?: (key: PeriodCardKey) => void;
+}
+
+const LOOKS: Record<
+  PeriodCardKey,
+  { icon: IconName; fg: keyof GlassTokens; bg: keyof GlassTokens }
+> = {
+  today: { icon: 'calendar-today', fg: 'successSoftFg', bg: 'successSoftBg' },
+  thisWeek: { icon: 'calendar-week', fg: 'warningSoftFg', bg: 'warningSoftBg' },
+  thisMonth: { icon: 'calendar-month', fg: 'primarySoftFg', bg: 'primarySoftBg' },
+};
+
+const AMOUNT_SIZE = 14;
+const SMALLEST_SCALE = 0.6;
+/** As many characters as a third of a phone's width holds at full size. */
+const FITTING_LENGTH = 10.5;
+
+/** Browsers don't shrink a text to fit, so long amounts start smaller everywhere. */
+const amountSize = (amount: string) =>
+  AMOUNT_SIZE * Math.max(SMALLEST_SCALE, Math.min(1, FITTING_LENGTH / amount.length));
+
+/** What the list's records of today, this week and this month come to; a tap narrows the list to them. */
+export function PeriodCards<Kind extends PeriodListKind>({
+  list,
+  records,
+  currency,
+  onPick,
+}: PeriodCardsProps<Kind>) {
+  const cards = useMemo(() => listPeriodCards(list, records, dayOf(new Date())), [list, records]);
+  const { singular, plural } = PERIOD_LISTS[list];
+  return (
+    <View style={styles.row}>
+      {cards.map((card) => (
+        <Card
+          key={card.key}
+          card={card}
+          amount={periodMoney(card.amount, currency)}
+          count={countLabel(card.count, singular, plural)}
+          onPick={onPick}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface CardProps {
+  card: PeriodCard;
+  amount: string;
+  count: string;
+  onPick?: (key: PeriodCardKey) => void;
+}
+
+function Card({ card, amount, count, onPick }: CardProps) {
+  const glass = useGlass();
+  const look = LOOKS[card.key];
+  const box = [styles.card, { backgroundColor: glass.surface, borderColor: glass.surfaceBorder }];
+  const content = (
+    <>
+      <View style={styles.head}>
+        <View style={[styles.tile, { backgroundColor: glass[look.bg] }]}>
+          <Icon name={look.icon} size={14} color={glass[look.fg]} />
+        </View>
+        <Text numberOfLines={1} style={[styles.label, { color: glass.mutedFg }]}>
+          {card.label}
+        </Text>
+      </View>
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={SMALLEST_SCALE}
+        style={[styles.amount, { color: glass.titleColor, fontSize: amountSize(amount) }]}
+      >
+        {amount}
+      </Text>
+      <Text numberOfLines={1} style={[styles.count, { color: glass.mutedFg }]}>
+        {count}
+      </Text>
+    </>
+  );
+  if (!onPick) return <View style={box}>{content}</View>;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`Show ${card.label.toLowerCase()}`}
+      onPress={() => onPick(card.key)}
+      style={({ pressed }) => [...box, pressed && styles.pressed]}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8, marginHorizontal: 16, marginBottom: 10 },
+  card: { flex: 1, minWidth: 0, borderWidth: 1, borderRadius: 14, padding: 10, gap: 3 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 2 },
+  tile: { width: 24, height: 24, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  label: { flexShrink: 1, fontFamily: fonts.semiBold, fontSize: 11 },
+  amount: { fontFamily: fonts.bold, lineHeight: 19 },
+  count: { fontSize: 11 },
+  pressed: { opacity: 0.85 },
+});

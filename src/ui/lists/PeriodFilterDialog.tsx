@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button, Dialog, RadioButton, Text } from 'react-native-paper';
+
+import { SoftActionButton } from '../buttons/SoftActionButton';
+import { KeyboardAwareDialog } from '../dialogs/KeyboardAwareDialog';
+import { DayPickerDialog } from '../forms/DayPickerDialog';
+import { useGlass } from '../theme';
+import { endOfDay, type PeriodFilter, type PeriodOption, startOfDay } from './periods';
+
+const CHOICES: { option: PeriodOption; label: string }[] = [
+  { option: 'all', label: 'All' },
+  { option: 'today', label: 'Today' },
+  { option: 'week', label: 'This Week' },
+  { option: 'month', label: 'This Month' },
+  { option: 'custom', label: 'Custom Range' },
+];
+
+interface PeriodFilterDialogProps {
+  visible: boolean;
+  /** What is chosen in the dialog; the list follows it only when it is applied. */
+  chosen: PeriodFilter;
+  onChoose: (chosen: PeriodFilter) => void;
+  onApply: () => void;
+  onDismiss: () => void;
+}
+
+export function PeriodFilterDialog({
+  visible,
+  chosen,
+  onChoose,
+  onApply,
+  onDismiss,
+}: PeriodFilterDialogProps) {
+  const glass = useGlass();
+  const [picking, setPicking] = useState<'start' | 'end' | null>(null);
+
+  const pick = (day: Date) => {
+    onChoose(
+      picking === 'start'
+        ? { ...chosen, startDate: startOfDay(day) }
+        : { ...chosen, endDate: endOfDay(day) },
+    );
+    setPicking(null);
+  };
+
+  return (
+    <>
+      <KeyboardAwareDialog visible={visible && !picking} onDismiss={onDismiss}>
+        <Dialog.Title>Filter</Dialog.Title>
+        <Dialog.Content>
+          <Text style={{ color: glass.mutedFg }}>Choose a Filter:</Text>
+          <RadioButton.Group
+            value={chosen.option}
+            onValueChange={(option) => onChoose({ ...chosen, option: option as PeriodOption })}
+          >
+            {CHOICES.map(({ option, label }) => (
+              <RadioButton.Item
+                key={option}
+                value={option}
+                label={label}
+                mode="android"
+                position="leading"
+                style={styles.choice}
+                labelStyle={styles.choiceLabel}
+              />
+            ))}
+          </RadioButton.Group>
+          {chosen.option === 'custom' && (
+            <View style={styles.range}>
+              <SoftActionButton
+                variant="ghost"
+                icon="calendar-start"
+                label={
+                  chosen.startDate
+                    ? `Start Date: ${chosen.startDate.toDateString()}`
+                    : 'Pick Start Date'
+                }
+                onPress={() => setPicking('start')}
+              />
+              {chosen.startDate && (
+                <SoftActionButton
+                  variant="ghost"
+                  icon="calendar-end"
+                  label={
+                    chosen.endDate ? `End Date: ${chosen.endDate.toDateString()}` : 'Pick End Date'
+                  }
+                  onPress={() => setPicking('end')}
+                />
+              )}
+            </View>
+          )}
+        </Dialog.Content>
+        <Dialog.Actions>
+          <Button onPress={onDismiss}>Cancel</Button>
+          <Button onPress={onApply}>Apply</Button>
+        </Dialog.Actions>
+      </KeyboardAwareDialog>
+      <DayPickerDialog
+        visible={picking !== null}
+        onPick={pick}
+        onDismiss={() => setPicking(null)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  choice: { paddingHorizontal: 0, paddingVertical: 2 },
+  choiceLabel: { textAlign: 'left' },
+  range: { gap: 8, marginTop: 8 },
+});

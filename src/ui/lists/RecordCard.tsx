@@ -1,0 +1,141 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+
+import { Icon, type IconName } from '../surfaces/Icon';
+import { IconTile } from '../surfaces/IconTile';
+import { fonts, useGlass, withOpacity } from '../theme';
+
+interface RecordCardProps {
+  icon: IconName;
+  /** The small capitals on top: "Sale • 00042", with a note at their right end. */
+  code: string;
+  codeNote?: string;
+  /** The record's name, on one line. */
+  title?: string;
+  /** Muted lines under the name; those that are empty are left out. */
+  lines?: (string | null | undefined | false)[];
+  /** Pills or badges. */
+  tags?: ReactNode;
+  /** The last line, with the amount that matters most at its right end. */
+  note?: string;
+  amount?: string;
+  onPress: () => void;
+  /** Controls under the content that don't open the record. */
+  actions?: ReactNode;
+  /** Given: the card opens and closes, and shows its children while open. */
+  open?: boolean;
+  children?: ReactNode;
+}
+
+/** One record of a list. */
+export function RecordCard(props: RecordCardProps) {
+  const {
+    icon,
+    code,
+    codeNote,
+    title,
+    lines = [],
+    tags,
+    note,
+    amount,
+    onPress,
+    actions,
+    open,
+    children,
+  } = props;
+  const glass = useGlass();
+  const muted = [styles.line, { color: glass.mutedFg }];
+  return (
+    <View
+      style={[
+        styles.card,
+        {
+          backgroundColor: glass.surface,
+          borderColor: open ? withOpacity(glass.primarySoftFg, 0.6) : glass.surfaceBorder,
+        },
+      ]}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityState={open === undefined ? undefined : { expanded: open }}
+        android_ripple={{ color: glass.surfaceBorder }}
+        onPress={onPress}
+        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+      >
+        <IconTile icon={icon} size={42} iconSize={22} />
+        <View style={styles.texts}>
+          <View style={styles.ends}>
+            <Text numberOfLines={1} style={[styles.code, styles.start, { color: glass.mutedFg }]}>
+              {code}
+            </Text>
+            {codeNote ? (
+              <Text style={[styles.code, { color: glass.mutedFg }]}>{codeNote}</Text>
+            ) : null}
+          </View>
+          {title ? (
+            <Text numberOfLines={1} style={[styles.title, { color: glass.titleColor }]}>
+              {title}
+            </Text>
+          ) : null}
+          {lines.map((line) =>
+            line ? (
+              <Text key={line} numberOfLines={1} style={muted}>
+                {line}
+              </Text>
+            ) : null,
+          )}
+          {tags ? <View style={styles.tags}>{tags}</View> : null}
+          {note || amount ? (
+            <View style={styles.ends}>
+              <Text numberOfLines={1} style={[...muted, styles.start]}>
+                {note}
+              </Text>
+              <Text style={[styles.amount, { color: glass.titleColor }]}>{amount}</Text>
+            </View>
+          ) : null}
+        </View>
+        {open === undefined ? null : (
+          <Icon name={open ? 'chevron-up' : 'chevron-down'} size={22} color={glass.mutedFg} />
+        )}
+      </Pressable>
+      {actions ? <View style={styles.actions}>{actions}</View> : null}
+      {open && children ? (
+        <View style={[styles.panel, { borderTopColor: glass.divider }]}>{children}</View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    borderWidth: 1,
+    borderRadius: 18,
+    marginHorizontal: 16,
+    marginBottom: 10,
+    overflow: 'hidden',
+  },
+  content: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, padding: 12 },
+  pressed: { opacity: 0.85 },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  ends: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  start: { flex: 1 },
+  code: {
+    fontFamily: fonts.semiBold,
+    fontSize: 11,
+    letterSpacing: 0.4,
+    textTransform: 'uppercase',
+  },
+  title: { fontFamily: fonts.bold, fontSize: 15 },
+  line: { fontSize: 12.5, lineHeight: 17 },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingVertical: 3 },
+  amount: { fontFamily: fonts.bold, fontSize: 15 },
+  actions: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    gap: 8,
+    paddingHorizontal: 14,
+    paddingBottom: 12,
+  },
+  panel: { borderTopWidth: 1, padding: 14 },
+});

@@ -1,0 +1,118 @@
+import { type ComponentProps, type ReactNode, useCallback, useMemo, useState } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet } from 'react-native';
+
+import { EmptyState } from '../feedback/EmptyState';
+import { NoAccess } from '../feedback/NoAccess';
+import type { HeaderAction } from '../surfaces/GlassHeader';
+import { Screen } from '../surfaces/Screen';
+import {
+  FilterablePaginatedList,
+  type FilterablePaginatedListProps,
+} from './FilterablePaginatedList';
+import { type FloatingButton, FloatingButtons, roomForButtons } from './FloatingButtons';
+import { PeriodCards, type PeriodCardsProps } from './PeriodCards';
+import { type PeriodRequest, periodFilterRequest } from './periods';
+import type { PeriodListKind } from './periodTotals';
+
+interface RecordListScreenProps<T extends object, Kind extends PeriodListKind> {
+  title: string;
+  onMenuPress?: () => void;
+  onBackPress?: () => void;
+  /** Without this right the screen shows its header alone, above a notice. */
+  mayList: boolean;
+  /** Header buttons before the refresh button. */
+  actions?: HeaderAction[];
+  /** Run by the header's refresh button and by a pull on the list. */
+  onRefresh?: () => void;
+  refreshing?: boolean;
+  /** Stands under the header, with records or without. */
+  banner?: ReactNode;
+  /** Give them only to those who may see the totals. They show while they have records to count. */
+  periodCards?: Omit<PeriodCardsProps<Kind>, 'onPick'> | false;
+  records: readonly T[];
+  empty: ComponentProps<typeof EmptyState>;
+  /** Chips and the like above the list; they show while there are records. */
+  toolbar?: ReactNode;
+  /** The list's own settings. Its `items` narrow `records`, where the toolbar does so. */
+  list: Omit<
+    FilterablePaginatedListProps<T>,
+    'items' | 'onRefresh' | 'refreshing' | 'dateRequest' | 'onScroll'
+  > & {
+    items?: readonly T[];
+  };
+  buttons?: FloatingButton[];
+}
+
+const REFRESH_LABEL = 'Refresh';
+
+/** A screen over one kind of record: header, period cards, the searchable list or its empty view, floating buttons. */
+export function RecordListScreen<T extends object, Kind extends PeriodListKind = PeriodListKind>(
+  props: RecordListScreenProps<T, Kind>,
+) {
+  const {
+    title,
+    onMenuPress,
+    onBackPress,
+    mayList,
+    actions = [],
+    onRefresh,
+    refreshing = false,
+  } = props;
+  const { banner, periodCards, records, empty, toolbar, list, buttons = [] } = props;
+  const [dateRequest, setDateRequest] = useState<PeriodRequest | null>(null);
+  const [atTop, setAtTop] = useState(true);
+  const followScroll = useCallback(
+    ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+      setAtTop(nativeEvent.contentOffset.y < 8),
+    [],
+  );
+  const contentStyle = useMemo(
+    () => ({ paddingBottom: roomForButtons(buttons.length) }),
+    [buttons.length],
+  );
+
+  if (!mayList) {
+    return (
+      <Screen title={title} onMenuPress={onMenuPress} onBackPress={onBackPress}>
+        <NoAccess />
+      </Screen>
+    );
+  }
+
+  const refresh: HeaderAction[] = onRefresh
+    ? [{ icon: 'refresh', label: REFRESH_LABEL, onPress: onRefresh }]
+    : [];
+  return (
+    <Screen
+      title={title}
+      onMenuPress={onMenuPress}
+      onBackPress={onBackPress}
+      actions={[...actions, ...refresh]}
+    >
+      {banner}
+      {periodCards && periodCards.records.length > 0 ? (
+        <PeriodCards {...periodCards} onPick={(key) => setDateRequest(periodFilterRequest(key))} />
+      ) : null}
+      {records.length === 0 ? (
+        <EmptyState icon="inbox-outline" style={styles.empty} {...empty} />
+      ) : (
+        <>
+          {toolbar}
+          <FilterablePaginatedList
+            contentContainerStyle={contentStyle}
+            {...list}
+            items={list.items ?? records}
+            dateRequest={dateRequest}
+            onRefresh={onRefresh}
+            refreshing={refreshing}
+            onScroll={followScroll}
+            scrollEventThrottle={64}
+          />
+        </>
+      )}
+      <FloatingButtons buttons={buttons} extended={atTop || records.length === 0} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ empty: { flex: 1 } });

@@ -1,0 +1,135 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { FlatList } from 'react-native';
+import { PaperProvider, Text } from 'react-native-paper';
+import { Provider } from 'react-redux';
+
+import type { Sale } from '../../../state/records';
+import { createAppStore } from '../../../state/store';
+import { twoDigits } from '../../text/dates';
+import { FilterablePaginatedList } from '../FilterablePaginatedList';
+import { tradeListSettings } from '../tradeLists';
+
+jest.mock('../../../platform/secureStore', () => ({ getSecureItem: async () => 'token' }));
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <Provider store={createAppStore()}>
+    <PaperProvider>{children}</PaperProvider>
+  </Provider>
+);
+
+const today = new Date();
+const dayText = `${today.getFullYear()}-${twoDigits(today.getMonth() + 1)}-${twoDigits(today.getDate())} 08:00:00`;
+const sale = (saleId: number, saleMadeByPerson: string, saleCreatedAt = dayText) =>
+  ({ saleId, saleMadeByPerson, saleCreatedAt, saleItems: [] }) as unknown as Sale;
+
+const shown = () => screen.queryAllByTestId('row').map((row) => row.props.children);
+const Row = ({ item }: { item: Sale }) => (
+  <Text testID="row">{`${item.saleId} ${item.saleMadeByPerson}`}</Text>
+);
+const type = (text: string) => fireEvent.changeText(screen.getByPlaceholderText(/^Search/), text);
+const pause = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+const answers = new Map<string, (sales: Sale[]) => void>();
+const searched: string[] = [];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  answers.clear();
+  searched.length = 0;
+  global.fetch = jest.fn((address: string) => {
+    const search = new URL(address).searchParams.get('search') ?? '';
+    searched.push(search);
+    return new Promise((resolve) => {
+      answers.set(search, (sales) =>
+        resolve({ ok: true, json: async () => ({ success: true, data: { search, sales } }) }),
+      );
+    });
+  }) as unknown as typeof fetch;
+});
+afterEach(() => jest.useRealTimers());
+
+it('joins what the service finds with what the phone holds', async () => {
+  const items = [sale(1, 'Grace'), sale(2, 'Moses'), sale(3, 'Grace', '2020-01-01 08:00:00')];
+  const list = (dateRequest?: { option: 'today'; at: number }) => (
+    <FilterablePaginatedList
+      items={items}
+      {...tradeListSettings('sales', 12)}
+      renderItem={Row}
+      dateRequest={dateRequest}
+    />
+  );
+  render(list(), { wrapper });
+  expect(shown()).toEqual(['1 Grace', '2 Moses', '3 Grace']);
+
+  screen.rerender(list({ option: 'today', at: 1 }));
+  expect(shown()).toEqual(['1 Grace', '2 Moses']);
+
+  type('gra');
+  await pause(200);
+  type(' Grace ');
+  expect(shown()).toEqual(['1 Grace']);
+  expect(screen.getByText('Searching products…')).toBeTruthy();
+  await pause(300);
+  expect(searched).toEqual(['grace']);
+
+  type('sugar');
+  await pause(300);
+  await act(async () => answers.get('grace')?.([sale(8, 'Late')]));
+  expect(shown()).toEqual([]);
+  await act(async () =>
+    answers.get('sugar')?.([
+      sale(9, 'New'),
+      sale(2, 'Service copy'),
+      sale(3, 'Old'),
+      sale(10, 'Old', '2020-01-01'),
+    ]),
+  );
+  expect(shown()).toEqual(['2 Moses', '9 New']);
+  expect(screen.queryByText('Searching products…')).toBeNull();
+});
+
+it('grows by pages while the end is near, and searches one field as typed', async () => {
+  const items = Array.from({ length: 500 }, (_, index) => sale(index, `Ann ${index}`));
+  render(
+    <FilterablePaginatedList
+      items={items}
+      searchableField="saleMadeByPerson"
+      createdAtField="saleCreatedAt"
+      renderItem={Row}
+    />,
+    { wrapper },
+  );
+  const list = () => screen.UNSAFE_getByType(FlatList).props;
+  expect(shown()).toHaveLength(10);
+  act(() => list().onEndReached?.({ distanceFromEnd: 0 }));
+  expect(list().data).toHaveLength(20);
+
+  type('ANN 499');
+  expect(shown()).toEqual(['499 Ann 499']);
+  type('ann  4');
+  expect(shown()).toEqual([]);
+  await pause(300);
+  expect(searched).toEqual([]);
+});
+
+it('applies a period only when told to', async () => {
+  render(
+    <FilterablePaginatedList
+      items={[sale(1, 'Now'), sale(2, 'Then', '2020-01-01')]}
+      searchableField="saleMadeByPerson"
+      createdAtField="saleCreatedAt"
+      renderItem={Row}
+    />,
+    { wrapper },
+  );
+  fireEvent.press(screen.getByLabelText('Filter'));
+  fireEvent.press(screen.getByText('Cancel'));
+  await pause(500);
+  expect(shown()).toHaveLength(2);
+  type('t');
+  fireEvent.press(screen.getByLabelText('Filter'));
+  fireEvent.press(screen.getByText('Apply'));
+  expect(shown()).toEqual(['1 Now']);
+  expect(screen.getByText('Month')).toBeTruthy();
+});

@@ -1,0 +1,76 @@
+import { useMemo } from 'react';
+
+import { readServiceDate } from '../text/dates';
+import { datePasses, type PeriodFilter } from './periods';
+import { isSearchMatch, searchNote, searchTerm, withServerMatches } from './searchMatchers';
+import type { ProductSearch } from './tradeLists';
+import { useServerSearch } from './useServerSearch';
+
+export interface RecordRowsSettings<T> {
+  items: readonly T[];
+  /** The field with the record's date, for the period filter. */
+  createdAtField: keyof T & string;
+  /** Reads that field; give the same function on every drawing. */
+  readDate?: (value: unknown) => Date | null;
+  /** The field the typed text is looked for in, when there is no `productSearch`. */
+  searchableField?: keyof T & string;
+  productSearch?: ProductSearch<T>;
+}
+
+/** The records' texts in lower case, made at the first key: a key typed over 20,000 items must not wait for them. */
+const lowerCasedOnce = <T>(records: readonly T[], field: (keyof T & string) | undefined) => {
+  let texts: string[] | undefined;
+  return () => {
+    texts ??= records.map((record) => (field ? String(record[field] ?? '').toLowerCase() : ''));
+    return texts;
+  };
+};
+
+/** The records that pass the period and the search, and the note to show under the search box. */
+export const useRecordRows = <T extends object>(
+  settings: RecordRowsSettings<T>,
+  period: PeriodFilter,
+  text: string,
+) => {
+  const {
+    items,
+    createdAtField,
+    readDate = readServiceDate,
+    searchableField,
+    productSearch,
+  } = settings;
+  const { matches, idOf, keep } = productSearch ?? {};
+  const term = productSearch ? searchTerm(text) : '';
+  const server = useServerSearch(productSearch?.list ?? 'sales', productSearch?.storeId, term);
+  // The service answers a list's search with that list's own records.
+  const serverRecords = server.records as unknown as T[] | null;
+
+  const passes = useMemo(() => {
+    const now = new Date();
+    return (record: T) => datePasses(readDate(record[createdAtField]), period.option, period, now);
+  }, [createdAtField, readDate, period]);
+  const dated = useMemo(
+    () => (period.option === 'all' ? items : items.filter(passes)),
+    [items, period, passes],
+  );
+  const textsOf = useMemo(() => lowerCasedOnce(dated, searchableField), [dated, searchableField]);
+
+  const rows = useMemo(() => {
+    if (!matches || !idOf) {
+      const typed = text.toLowerCase();
+      if (!typed) return dated;
+      const texts = textsOf();
+      return dated.filter((_, place) => texts[place]?.includes(typed));
+    }
+    if (!term) return dated;
+    const merged = withServerMatches(items, serverRecords, idOf);
+    const found = merged.rows
+      .slice(items.length)
+      .filter((record) => passes(record) && (keep?.(record) ?? true));
+    return [...dated, ...found].filter((record) =>
+      isSearchMatch(record, term, matches, merged.serverIds, idOf),
+    );
+  }, [items, dated, passes, textsOf, text, term, matches, idOf, keep, serverRecords]);
+
+  return { rows, note: searchNote(term, server.searching, server.offline) };
+};

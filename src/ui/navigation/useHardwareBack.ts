@@ -1,0 +1,19 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef } from 'react';
+import { onHardwareBack } from '../../platform/hardwareBack';
+
+/** Takes over the phone's back button while the screen has focus, and no longer. */
+export function useHardwareBack(goBack: () => void): void {
+  const latest = useRef(goBack);
+  latest.current = goBack;
+  useFocusEffect(
+    useCallback(
+      () =>
+        onHardwareBack(() => {
+          latest.current();
+          return true;
+        }),
+      [],
+    ),
+  );
+}

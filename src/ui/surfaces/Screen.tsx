@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useTheme } from 'react-native-paper';
+import { FormScrollView } from '../forms/FormScrollView';
+import { GlassHeader, type GlassHeaderProps } from './GlassHeader';
+import { GridBackground } from './GridBackground';
+
+type ScreenProps = Partial<GlassHeaderProps> & { children?: ReactNode };
+
+/** The ground of a screen: its colour, the faint grid and, with a title, the glass top bar. */
+export function Screen({ children, title, ...header }: ScreenProps) {
+  const { colors } = useTheme();
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.background }]}>
+      <GridBackground />
+      {title === undefined ? null : <GlassHeader title={title} {...header} />}
+      {children}
+    </View>
+  );
+}
+
+/** A screen whose content scrolls clear of the keyboard; on tablets it keeps to a readable width. */
+export function FormScreen({ children, ...screen }: ScreenProps) {
+  return (
+    <Screen {...screen}>
+      <FormScrollView contentContainerStyle={styles.form}>{children}</FormScrollView>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  form: {
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingTop: 8,
+    paddingBottom: 32,
+  },
+});

@@ -1,0 +1,28 @@
+import { createContext } from 'react';
+import { getPlainItem, setPlainItem } from '../../platform/plainStore';
+
+const THEME_KEY = 'themePreference';
+
+export type Preferences = { toggleTheme: () => void; isThemeDark: boolean };
+
+export const PreferencesContext = createContext<Preferences>({
+  toggleTheme: () => {},
+  isThemeDark: false,
+});
+
+export async function persistTheme(dark: boolean): Promise<void> {
+  try {
+    await setPlainItem(THEME_KEY, dark ? 'dark' : 'light');
+  } catch (error) {
+    console.error('Failed to persist theme preference:', error);
+  }
+}
+
+export async function getPersistedTheme(): Promise<boolean> {
+  try {
+    return (await getPlainItem(THEME_KEY)) === 'dark';
+  } catch (error) {
+    console.error('Failed to get persisted theme preference:', error);
+    return false;
+  }
+}
