@@ -1,0 +1,72 @@
+import { DarkTheme, DefaultTheme, NavigationContainer } from '@react-navigation/native';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect, useMemo, useState } from 'react';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { PaperProvider } from 'react-native-paper';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { AppUpdateGate } from '../appUpdate/AppUpdateGate';
+import { store } from '../state/store';
+import {
+  AlertHost,
+  appDarkTheme,
+  appLightTheme,
+  getPersistedTheme,
+  MessageBar,
+  PreferencesContext,
+  persistTheme,
+} from '../ui';
+import { useAppFonts } from './fonts';
+import { linking } from './linking';
+import { Main } from './Main';
+
+export function App() {
+  const fontsReady = useAppFonts();
+  const preferences = useThemePreference();
+  const { isThemeDark } = preferences;
+  if (!fontsReady) return null;
+  return (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <KeyboardProvider>
+        <SafeAreaProvider>
+          <PreferencesContext.Provider value={preferences}>
+            <Provider store={store}>
+              <PaperProvider theme={isThemeDark ? appDarkTheme : appLightTheme}>
+                <NavigationContainer
+                  linking={linking}
+                  theme={isThemeDark ? DarkTheme : DefaultTheme}
+                  documentTitle={{ formatter: () => 'Pembra Stores' }}
+                >
+                  <Main />
+                </NavigationContainer>
+                <AppUpdateGate />
+                <MessageBar />
+                <AlertHost />
+                <StatusBar style={isThemeDark ? 'light' : 'dark'} />
+              </PaperProvider>
+            </Provider>
+          </PreferencesContext.Provider>
+        </SafeAreaProvider>
+      </KeyboardProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+/** Starts light, and follows the saved choice as soon as it is read. */
+function useThemePreference() {
+  const [isThemeDark, setIsThemeDark] = useState(false);
+  useEffect(() => {
+    void getPersistedTheme().then(setIsThemeDark);
+  }, []);
+  return useMemo(
+    () => ({
+      isThemeDark,
+      toggleTheme: () => {
+        void persistTheme(!isThemeDark);
+        setIsThemeDark(!isThemeDark);
+      },
+    }),
+    [isThemeDark],
+  );
+}

@@ -1,0 +1,17 @@
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../state/appStates';
+import { useAppSelector } from '../state/store';
+import { StoreCodePrompt } from '../stores/accessCode/StoreCodePrompt';
+import { ClockWarningFrame } from './clock/ClockWarningFrame';
+import { Navigator } from './Navigator';
+
+export function Main() {
+  const storeOpen = useAppSelector(
+    (state) => state.app.appState === APP_LOGGED_IN_STATE_STORE_DASHBOARD,
+  );
+  return (
+    <ClockWarningFrame storeOpen={storeOpen}>
+      <Navigator />
+      <StoreCodePrompt />
+    </ClockWarningFrame>
+  );
+}

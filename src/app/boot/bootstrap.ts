@@ -1,0 +1,137 @@
+import {
+  cacheLoggedInUser,
+  getCachedLoggedInUser,
+  removeCachedLoggedInUser,
+} from '../../account/cachedUser';
+import { HAS_SEEN_ONBOARDING_KEY } from '../../account/onboardingSeen';
+import { forgetSavedCopy, savedCopies } from '../../offline/savedCopies';
+import { runSync } from '../../offline/sender';
+import { waitingList } from '../../offline/waitingList';
+import { getPlainItem } from '../../platform/plainStore';
+import { accessTokenStore } from '../../server/accessTokenStore';
+import { apiRequest } from '../../server/apiRequest';
+import { type ApiResult, asRecord } from '../../server/envelope';
+import { bootDecision } from '../../server/outcomes';
+import {
+  APP_LOGGED_IN_STATE_MAIN_DASHBOARD,
+  APP_LOGGED_OUT_STATE,
+  APP_ONBOARDING_STATE,
+} from '../../state/appStates';
+import type { User } from '../../state/records';
+import { resetsForBoot } from '../../state/resets';
+import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
+import { setAccessToken, setUser } from '../../state/slices/authenticationSlice';
+import { setCachedStoreIds } from '../../state/slices/offlineSlice';
+import { store } from '../../state/store';
+
+export const PAUSE_BEFORE_LOADS_MS = 2000;
+
+/** The loads that a start needs; the screen that starts the app has them from the data loader. */
+export interface StartLoaders {
+  loadUserStores: () => Promise<unknown>;
+  loadUserStoresAsAssistant: () => Promise<unknown>;
+  loadMyStoreAssistantInvitations: () => Promise<unknown>;
+  loadStoreTypes: () => Promise<unknown>;
+}
+
+/** "moved": the app has gone on to its next state. "failed": the user may try again. */
+export type BootResult = 'moved' | 'failed';
+
+/** Finds out who is signed in and whether the service answers, and moves the app on. */
+export async function bootstrapAsync(loaders: StartLoaders, retried = false): Promise<BootResult> {
+  for (const reset of resetsForBoot) store.dispatch(reset());
+
+  const token = await accessTokenStore.get();
+  if (token === '') {
+    showSignedOutScreens('LandingScreen');
+    return 'moved';
+  }
+
+  // Read first: a refusal of the next request removes the cached user, whose saved copies must go too.
+  const cachedUser = await getCachedLoggedInUser();
+  const check = await apiRequest('GET', '/auth/me', undefined, { connectivityCheck: true });
+  const decision = bootDecision(check, await hasSavedStores(cachedUser));
+
+  if (decision === 'signed-out') {
+    await forgetSavedCopiesOf(cachedUser);
+    showSignedOutScreens();
+    return 'moved';
+  }
+  if (decision === 'needs-internet' || decision === 'failed') return 'failed';
+
+  const online = decision === 'online';
+  const user = online ? userOf(check) : cachedUser;
+  savedCopies.setUser(user.id);
+  store.dispatch(setAccessToken(token));
+  store.dispatch(setUser(user));
+  if (online) await cacheLoggedInUser(user, token);
+  await settleWaitingSales(user);
+
+  // The session may end while the lists load; the signed-out screens then stay.
+  const sessionEnded = () => store.getState().auth.accessToken !== token;
+  try {
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_LOADS_MS));
+    await Promise.all([
+      loaders.loadUserStores(),
+      loaders.loadUserStoresAsAssistant(),
+      loaders.loadStoreTypes(),
+      online && loaders.loadMyStoreAssistantInvitations(),
+    ]);
+    const cachedStoreIds = await savedCopies.cachedStoreIds().catch(() => []);
+    const seenOnboarding = await getPlainItem(HAS_SEEN_ONBOARDING_KEY);
+    if (sessionEnded()) return 'moved';
+    store.dispatch(setCachedStoreIds(cachedStoreIds));
+    void runSync(true);
+    store.dispatch(
+      setAppState(
+        seenOnboarding || !online ? APP_LOGGED_IN_STATE_MAIN_DASHBOARD : APP_ONBOARDING_STATE,
+      ),
+    );
+    return 'moved';
+  } catch (error) {
+    console.error('Error fetching data:', error);
+    if (sessionEnded()) return 'moved';
+    const lostService = online && store.getState().offline.isOffline;
+    return lostService && !retried ? bootstrapAsync(loaders, true) : 'failed';
+  }
+}
+
+function showSignedOutScreens(initialRoute?: string): void {
+  void accessTokenStore.save('');
+  void removeCachedLoggedInUser();
+  if (initialRoute) store.dispatch(setAppInitialRoute(initialRoute));
+  store.dispatch(setAccessToken(null));
+  store.dispatch(setUser(null));
+  store.dispatch(setAppState(APP_LOGGED_OUT_STATE));
+}
+
+async function hasSavedStores(user: User): Promise<boolean> {
+  if (user.id <= 0) return false;
+  try {
+    return await savedCopies.hasCopyFor(user.id);
+  } catch (error) {
+    console.error('Could not read the saved copy:', error);
+    return false;
+  }
+}
+
+async function forgetSavedCopiesOf(user: User): Promise<void> {
+  if (user.id <= 0) return;
+  await forgetSavedCopy({
+    userId: () => user.id,
+    setUser: () => {},
+    clearUser: (id) => savedCopies.clearUser(id),
+  });
+}
+
+/** The decision "online" has already found the user in the answer. */
+const userOf = (check: ApiResult): User =>
+  asRecord(asRecord(check.kind === 'answer' && check.body)?.data)?.user as User;
+
+async function settleWaitingSales(user: User): Promise<void> {
+  try {
+    await waitingList.recoverAfterRestart(user.id);
+  } catch (error) {
+    console.error('Could not check the waiting list:', error);
+  }
+}

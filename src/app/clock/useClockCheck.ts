@@ -1,0 +1,40 @@
+import { useEffect, useRef, useState } from 'react';
+import { onForeground } from '../../platform/appState';
+import { runOneAtATime } from '../../server/runOneAtATime';
+import { store, useAppSelector } from '../../state/store';
+import { ClockService } from './ClockService';
+import { type ClockOffset, clockOffsetAfterCheck, shouldCheckClock } from './clockOffset';
+
+export const CLOCK_CHECK_EVERY_MS = 300_000;
+
+export const oneClockCheckAtATime = (task: () => Promise<void>): (() => Promise<void>) =>
+  runOneAtATime(task, (error) => console.error('Could not check the clock:', error));
+
+/** Compares the clocks while a store is open online; gives the last known offset. */
+export function useClockCheck(storeOpen: boolean): ClockOffset {
+  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const [offset, setOffset] = useState<ClockOffset>(null);
+
+  const storeIsOpen = useRef(storeOpen);
+  storeIsOpen.current = storeOpen;
+  const [check] = useState(() =>
+    oneClockCheckAtATime(async () => {
+      if (!shouldCheckClock(storeIsOpen.current, store.getState().offline.isOffline)) return;
+      const reading = await ClockService.getClockOffset();
+      setOffset((previous) => clockOffsetAfterCheck(previous, reading));
+    }),
+  );
+
+  useEffect(() => {
+    if (!shouldCheckClock(storeOpen, isOffline)) return;
+    void check();
+    const timer = setInterval(check, CLOCK_CHECK_EVERY_MS);
+    const stopListening = onForeground(check);
+    return () => {
+      clearInterval(timer);
+      stopListening();
+    };
+  }, [storeOpen, isOffline, check]);
+
+  return offset;
+}

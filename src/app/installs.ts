@@ -1,0 +1,18 @@
+import { installSyncTriggers } from '../offline/syncTriggers';
+import { installOfflineFetch } from '../server/connectivityWrapper';
+import { store } from '../state/store';
+import { installScreenOrientationRule } from './orientation';
+import { installDeviceFetch } from './requests/deviceLayer';
+import { installSessionExpiryHandler } from './session/sessionWatch';
+
+/**
+ * Runs before anything is drawn. The first three wrap the app's requests, each around the one
+ * before: a request meets connectivity, session and device in this order, its answer the other way.
+ */
+export function installEverything(): void {
+  installDeviceFetch();
+  installSessionExpiryHandler(store.dispatch);
+  installOfflineFetch();
+  installScreenOrientationRule();
+  installSyncTriggers();
+}

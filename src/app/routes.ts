@@ -1,0 +1,30 @@
+import { accountRoutes } from '../account/routes';
+import { salesRoutes } from '../sales/routes';
+import { storesRoutes } from '../stores/routes';
+import type { RouteEntry } from '../ui/navigation/routeEntry';
+import { screen } from '../ui/navigation/routeEntry';
+import { AppBootingScreen } from './boot/AppBootingScreen';
+import { MainDashboard, StoreDashboard } from './dashboards';
+
+/**
+ * Every screen, by the app state that can reach it. Features bring their own lists (`…Routes` of
+ * their `routes.ts`); here they are only put in order. The first screen of a list is where its
+ * state opens, unless the initial route names another one of that list.
+ */
+export const Routes: {
+  booting: RouteEntry;
+  auth: RouteEntry[];
+  onboarding: RouteEntry[];
+  mainDashboard: RouteEntry[];
+  storeDashboard: RouteEntry[];
+} = {
+  booting: screen('AppBootingScreen', AppBootingScreen),
+  auth: accountRoutes.auth,
+  onboarding: accountRoutes.onboarding,
+  mainDashboard: [
+    screen('MainDashboard', MainDashboard),
+    ...storesRoutes,
+    ...accountRoutes.mainDashboard,
+  ],
+  storeDashboard: [screen('StoreDashboard', StoreDashboard), ...salesRoutes],
+};

@@ -1,0 +1,28 @@
+import { removeCachedLoggedInUser } from '../../account/cachedUser';
+import { forgetSavedCopy, savedCopies } from '../../offline/savedCopies';
+import { storeCodeGate } from '../../offline/storeCodeGate';
+import { accessTokenStore } from '../../server/accessTokenStore';
+import { APP_LOGGED_OUT_STATE } from '../../state/appStates';
+import { resetsForSessionEnd } from '../../state/resets';
+import {
+  setAppInitialRoute,
+  setAppState,
+  setSessionEndedMessage,
+} from '../../state/slices/appSlice';
+import { logoutUser } from '../../state/slices/authenticationSlice';
+import type { AppDispatch } from '../../state/store';
+
+export const SESSION_ENDED_MESSAGE = 'Your session has ended. Please sign in again.';
+
+/** Signs the user out on this phone. Unsent sales stay, for the user's next sign-in here. */
+export async function endSession(dispatch: AppDispatch): Promise<void> {
+  await accessTokenStore.save('');
+  await forgetSavedCopy(savedCopies);
+  await removeCachedLoggedInUser();
+  storeCodeGate.clear();
+  dispatch(logoutUser());
+  for (const reset of resetsForSessionEnd) dispatch(reset());
+  dispatch(setSessionEndedMessage(SESSION_ENDED_MESSAGE));
+  dispatch(setAppInitialRoute('LoginScreen'));
+  dispatch(setAppState(APP_LOGGED_OUT_STATE));
+}

@@ -1,0 +1,11 @@
+import { HomeScreen } from '../dashboard/HomeScreen';
+import type { StoreMenuScreens } from '../dashboard/StoreDashboard';
+import { BusinessItemsScreen } from '../items/list/BusinessItemsScreen';
+import { SalesScreen } from '../sales/screens/SalesScreen';
+
+/** The screens of an open store's menu. The service names them by these keys, and picks and orders them. */
+export const storeMenuScreens: StoreMenuScreens = {
+  home: HomeScreen,
+  businessItems: BusinessItemsScreen,
+  sales: SalesScreen,
+};

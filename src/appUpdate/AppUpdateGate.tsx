@@ -1,0 +1,41 @@
+import { useEffect, useState } from 'react';
+import { onForeground } from '../platform/appState';
+import { setUpdateDecision, setUpdatePopupVisible } from '../state/slices/appUpdateSlice';
+import { useAppDispatch, useAppSelector } from '../state/store';
+import { checkForUpdate } from './checkForUpdate';
+import { ForcedUpdatePage } from './ForcedUpdatePage';
+import { getSnoozedUntil } from './snooze';
+import { UpdateDialog } from './UpdateDialog';
+import { createUpdateWatch } from './updateWatch';
+
+/** Looks for newer builds while the app runs; offers them, or demands them. */
+export function AppUpdateGate() {
+  const dispatch = useAppDispatch();
+  const { decision, popupVisible } = useAppSelector((state) => state.appUpdate);
+  const [watch] = useState(() =>
+    createUpdateWatch({
+      check: checkForUpdate,
+      getSnoozedUntil,
+      onDecision: (next, showPopup) => {
+        dispatch(setUpdateDecision(next));
+        dispatch(setUpdatePopupVisible(showPopup));
+      },
+    }),
+  );
+
+  useEffect(() => {
+    void watch.checkNow();
+    return onForeground(watch.checkWhenDue);
+  }, [watch]);
+
+  if (decision.kind === 'none') return null;
+  return decision.kind === 'forced' ? (
+    <ForcedUpdatePage latestVersion={decision.latestVersion} target={decision.target} />
+  ) : (
+    <UpdateDialog
+      latestVersion={decision.latestVersion}
+      target={decision.target}
+      visible={popupVisible}
+    />
+  );
+}

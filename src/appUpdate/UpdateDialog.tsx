@@ -1,0 +1,45 @@
+import { Button, Dialog, Text } from 'react-native-paper';
+import type { UpdateTarget } from '../state/records/updateDecision';
+import { setUpdatePopupVisible } from '../state/slices/appUpdateSlice';
+import { useAppDispatch } from '../state/store';
+import { KeyboardAwareDialog, loginScreenStyles } from '../ui';
+import { openUpdate } from './checkForUpdate';
+import { snoozeForADay } from './snooze';
+import { versionPhrase } from './updateTexts';
+
+interface Props {
+  latestVersion: string | null;
+  target: UpdateTarget;
+  visible: boolean;
+}
+
+export function UpdateDialog({ latestVersion, target, visible }: Props) {
+  const dispatch = useAppDispatch();
+  const hide = () => dispatch(setUpdatePopupVisible(false));
+  const later = () => {
+    hide();
+    void snoozeForADay();
+  };
+  const update = () => {
+    hide();
+    void openUpdate(target);
+  };
+  return (
+    <KeyboardAwareDialog visible={visible} onDismiss={later}>
+      <Dialog.Icon icon="cellphone-arrow-down" />
+      <Dialog.Title style={loginScreenStyles.title}>Update available</Dialog.Title>
+      <Dialog.Content>
+        <Text variant="bodyMedium" style={loginScreenStyles.description}>
+          {versionPhrase(latestVersion)} of Pembra Stores is ready. Update to get the latest fixes
+          and features.
+        </Text>
+      </Dialog.Content>
+      <Dialog.Actions>
+        <Button onPress={later}>Later</Button>
+        <Button mode="contained" contentStyle={{ paddingHorizontal: 8 }} onPress={update}>
+          Update
+        </Button>
+      </Dialog.Actions>
+    </KeyboardAwareDialog>
+  );
+}

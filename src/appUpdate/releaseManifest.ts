@@ -1,0 +1,32 @@
+/** What a release host tells about an app. Nothing in it is taken for granted. */
+export interface ReleaseManifest {
+  version?: unknown;
+  min_version?: unknown;
+  files?: { android_apk?: { url?: unknown } };
+}
+
+const TIMEOUT_MS = 10_000;
+
+export async function fetchReleaseManifest(address: string): Promise<ReleaseManifest | null> {
+  const controller = new AbortController();
+  const timer = setTimeout(() => controller.abort(), TIMEOUT_MS);
+  try {
+    const answer = await fetch(address, {
+      headers: { Accept: 'application/json', 'Cache-Control': 'no-cache' },
+      signal: controller.signal,
+    });
+    if (!answer.ok) return null;
+    const body: unknown = await answer.json();
+    return typeof body === 'object' ? body : null;
+  } catch {
+    return null;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/** The address of the newest package, when it may be opened: only over a secure connection. */
+export function downloadAddress(manifest: ReleaseManifest | null): string | null {
+  const url = manifest?.files?.android_apk?.url;
+  return typeof url === 'string' && url.startsWith('https://') ? url : null;
+}
