@@ -1,0 +1,165 @@
+import { expect, test } from './journey';
+import {
+  addItem,
+  chooseStore,
+  complete,
+  finish,
+  networkIsBack,
+  nextSale,
+  openStore,
+  practice,
+  startSelling,
+} from './till';
+
+const MINI_MART = 'Chilenje Mini Mart';
+const ZRA_STORE = 'Kamwala Hardware';
+
+// Ten sales are many presses, and a busy machine is slow at them.
+test.describe.configure({ timeout: 180_000 });
+
+test('a cash, a credit and a mobile-money sale', async ({ page, request }) => {
+  const before = await practice(request).sales(1);
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+
+  await addItem(page, 'Washing Powder');
+  await addItem(page, 'Washing Powder');
+  await page.getByLabel('Discount').fill('8');
+  await expect(page.getByText('ZMW 100.00').last()).toBeVisible();
+  await finish(page);
+  await page.getByLabel('Amount paid').last().fill('99.99');
+  await complete(page);
+  await expect(page.getByText('Ask them to top up!')).toBeVisible();
+  await page.getByLabel('Amount paid').last().fill('1,150');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Sale complete')).toBeVisible();
+  await expect(page.getByText(/^SID\d{5} · Cash · \d\d:\d\d$/)).toBeVisible();
+  await expect(page.getByText('Change to give')).toBeVisible();
+  await expect(page.getByText('ZMW 1,050.00').last()).toBeVisible();
+  await nextSale(page);
+
+  await expect(page.getByText('No items yet')).toBeVisible();
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await page.getByRole('radio', { name: 'Credit' }).click();
+  await expect(page.getByText("The walk-in customer can't owe money.")).toBeVisible();
+  await page.getByText('Change', { exact: true }).click();
+  await page.getByPlaceholder('Search name, phone, email or TPIN').fill('Tembo');
+  await page.getByRole('button', { name: 'Agnes Tembo' }).last().click();
+  await page.getByLabel('Paid now (cash, optional)').last().fill('9');
+  await complete(page);
+  await expect(page.getByText(/· Credit · Agnes Tembo$/)).toBeVisible();
+  await expect(page.getByText(/^Agnes Tembo now owes ZMW [\d,.]+\.$/)).toBeVisible();
+  await nextSale(page);
+
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await page.getByRole('radio', { name: 'Mobile Money' }).click();
+  await complete(page);
+  await expect(
+    page.getByText('Pick the mobile money provider the customer paid with', { exact: true }),
+  ).toBeVisible();
+  await page.getByRole('combobox', { name: 'Mobile money provider' }).click();
+  await page.getByRole('option', { name: 'MTN MoMo' }).click();
+  await complete(page);
+  await expect(page.getByText(/· Mobile Money · MTN MoMo · \d\d:\d\d$/)).toBeVisible();
+
+  const made = (await practice(request).sales(1)).filter(
+    ({ saleId }) => !before.some((sale) => sale.saleId === saleId),
+  );
+  expect(made).toHaveLength(3);
+  expect(made).toEqual(
+    expect.arrayContaining([
+      expect.objectContaining({ paymentMethod: '01', total: 100, amountPaid: '1150.00' }),
+      expect.objectContaining({ paymentMethod: '03', total: 29, amountPaid: '9.00' }),
+      expect.objectContaining({ paymentMethod: '06', saleMobileMoneyProvider: 'MTN MoMo' }),
+    ]),
+  );
+});
+
+test('ten sales made offline reach the service once each, though the app was closed', async ({
+  page,
+  context,
+  request,
+}) => {
+  const service = practice(request);
+  const before = (await service.sales(1)).length;
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+  await service.fault({ path: '*', kind: 'no-answer', ms: 0, times: 'forever' });
+  for (let sale = 1; sale <= 10; sale += 1) {
+    await addItem(page, 'Toothpaste');
+    await finish(page);
+    await complete(page);
+    await expect(page.getByText('Sale saved on this phone')).toBeVisible();
+    await nextSale(page);
+  }
+  await page.close();
+
+  const reopened = await context.newPage();
+  await reopened.goto('/');
+  await chooseStore(reopened, MINI_MART);
+  await expect(reopened.getByText('Waiting to send').first()).toBeVisible();
+  expect(await service.sales(1)).toHaveLength(before);
+
+  await service.behave();
+  await networkIsBack(reopened);
+  await expect.poll(async () => (await service.sales(1)).length).toBe(before + 10);
+  await expect(reopened.getByText('Waiting to send')).toHaveCount(0);
+  expect(await service.sales(1)).toHaveLength(before + 10);
+});
+
+test('ten sales whose first answers are lost are recorded once each', async ({ page, request }) => {
+  const service = practice(request);
+  const before = (await service.sales(1)).length;
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+  for (let sale = 1; sale <= 10; sale += 1) {
+    await addItem(page, 'Toothpaste');
+    await finish(page);
+    await service.fault({ method: 'POST', path: '/store/*/sales/make', kind: 'answer-lost' });
+    await complete(page);
+    await expect(page.getByText(/^Sale (saved on this phone|complete)$/)).toBeVisible();
+    await nextSale(page);
+    await networkIsBack(page);
+    await expect.poll(service.sends).toBeGreaterThanOrEqual(sale * 2);
+  }
+  expect(await service.sales(1)).toHaveLength(before + 10);
+});
+
+test('a store that reports to the tax authority holds its sale for the cashier', async ({
+  page,
+  request,
+}) => {
+  const service = practice(request);
+  const before = (await service.sales(2)).length;
+  const lose = () =>
+    service.fault({ path: '/store/2/sales/make', kind: 'no-answer', ms: 0, times: 'forever' });
+  await openStore(page, ZRA_STORE);
+  await startSelling(page);
+  await page.getByRole('button', { name: 'Item', exact: true }).click();
+  await page
+    .getByRole('button', { name: /Reorder/ })
+    .first()
+    .click();
+  await finish(page);
+
+  await lose();
+  await complete(page);
+  const held = page.getByText("Couldn't reach the server");
+  await expect(held).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeEnabled();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(page.getByText('Sale cancelled. The cart is kept.')).toBeVisible();
+  expect(await service.sales(2)).toHaveLength(before);
+
+  await networkIsBack(page);
+  await expect(page.getByRole('button', { name: /^Complete Sale/ })).toBeEnabled();
+  await complete(page);
+  await expect(held).toBeVisible();
+  await service.behave();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByText('Sale complete')).toBeVisible();
+  expect(await service.sales(2)).toHaveLength(before + 1);
+});

@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
+import { chooseStore, networkIsBack, openStore, practice } from './till';
+
+const MINI_MART = 'Chilenje Mini Mart';
+const HARDWARE = 'Kamwala Hardware';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+
+async function exitStore(page: Page) {
+  await button(page, 'Exit Store').click();
+  await page.getByText('and return to your stores?').waitFor();
+  await button(page, 'Exit Store').click();
+}
+
+test('a store that was opened once opens again without a network', async ({ page, context }) => {
+  await openStore(page, MINI_MART);
+  await exitStore(page);
+  await expect(page.getByText('Your last opened store')).toBeVisible();
+
+  await context.setOffline(true);
+  await expect(page.getByText("You're offline")).toBeVisible();
+  await page.getByRole('tab', { name: 'Stores' }).click();
+  await button(page, HARDWARE).click();
+  await expect(page.getByText('Needs internet')).toBeVisible();
+  await button(page, 'OK').click();
+  await button(page, MINI_MART).click();
+  await expect(page.getByText('Sales, products and making sales work offline')).toBeVisible();
+
+  await button(page, 'Menu').click();
+  await page.getByRole('menuitem', { name: 'Home' }).click();
+  await expect(page.getByText('Needs internet')).toBeVisible();
+  await button(page, 'OK').click();
+  await context.setOffline(false);
+  await networkIsBack(page);
+  await page.getByRole('menuitem', { name: 'Home' }).click();
+  await expect(button(page, 'Exit Store')).toBeVisible();
+});
+
+test('two stores tapped at once: the first one opens', async ({ page }) => {
+  await openStore(page, MINI_MART);
+  await exitStore(page);
+  await page.getByRole('tab', { name: 'Stores' }).click();
+  await button(page, HARDWARE).waitFor();
+  await page.evaluate(
+    (names) => {
+      for (const name of names) {
+        document.querySelector<HTMLElement>(`[aria-label="${name}"]`)?.click();
+      }
+    },
+    [HARDWARE, MINI_MART],
+  );
+  await button(page, 'Menu').click();
+  await expect(page.getByText(HARDWARE).last()).toBeVisible();
+  await expect(page.getByText(MINI_MART)).toHaveCount(0);
+});
+
+test("one store's late answers never reach the next", async ({ page, request }) => {
+  const service = practice(request);
+  await openStore(page, HARDWARE);
+  await exitStore(page);
+  await page.getByRole('tab', { name: 'Stores' }).click();
+
+  // A save and an opening of one store, both left before they are answered.
+  await service.fault({ method: 'PUT', path: '/stores/update/1', kind: 'delay', ms: 4000 });
+  await service.fault({ path: '/store/1/sales', kind: 'delay', ms: 4000 });
+  await button(page, `Menu of ${MINI_MART}`).click();
+  await page.getByRole('menuitem', { name: 'Edit' }).click();
+  await page.getByLabel('Store name').fill('Chilenje Corner Shop');
+  await button(page, 'Update Store').click();
+  await button(page, 'Back').click();
+  await button(page, MINI_MART).click();
+  await page.getByText('Getting store information...').waitFor();
+  await page.goBack();
+  await chooseStore(page, HARDWARE);
+  await button(page, 'Menu').click();
+  await page.getByRole('menuitem', { name: 'Sales' }).click();
+  const newestSale = await page
+    .getByText(/^Sale • /)
+    .first()
+    .textContent();
+
+  await page.waitForTimeout(5000);
+  await expect(page.getByText(/^Sale • /).first()).toHaveText(newestSale ?? '');
+  await button(page, 'Menu').click();
+  await page.getByRole('menuitem', { name: 'Home' }).click();
+  await expect(page.getByText(HARDWARE).last()).toBeVisible();
+  await exitStore(page);
+  await page.getByRole('tab', { name: 'Stores' }).click();
+  await expect(button(page, 'Chilenje Corner Shop')).toBeVisible();
+});
+
+test("an assistant enters the store's code from the email", async ({ page, request }) => {
+  await openStore(page, 'Other Stores', 'grace@pembra.test');
+  await button(page, 'Matero Pharmacy').click();
+  const code = page.getByLabel('Code from your email');
+  await code.fill('000000');
+  await button(page, 'Open store').click();
+  await expect(page.getByText('That code is not right. Check the newest email.')).toBeVisible();
+
+  const mail = await request.get('/practice/mail?to=grace@pembra.test', {
+    headers: { Accept: 'application/json' },
+  });
+  await code.fill(/\d{6}/.exec((await mail.json()).mails[0].text)?.[0] ?? '');
+  await button(page, 'Open store').click();
+  await expect(button(page, 'Exit Store')).toBeVisible();
+});

@@ -1,0 +1,64 @@
+import type { APIRequestContext, Page } from '@playwright/test';
+import { expect } from './journey';
+
+/** Signs in on a new phone and opens a store. */
+export async function openStore(page: Page, store: string, email = 'owner@pembra.test') {
+  await page.goto('/');
+  await page.getByText('Log In').click();
+  await page.getByLabel('Email').last().fill(email);
+  await page.getByLabel('Password', { exact: true }).last().fill('Practice1');
+  await page.getByRole('button', { name: 'Log In' }).last().click();
+  await page.getByText('Skip').click();
+  await page.getByText('Get Started').click();
+  await chooseStore(page, store);
+}
+
+export async function chooseStore(page: Page, store: string) {
+  await page.getByText('Stores', { exact: true }).last().click();
+  await page.getByText(store).first().click();
+}
+
+/** From the store's first screen to an empty cart. */
+export async function startSelling(page: Page) {
+  const newSale = page.getByRole('button', { name: 'New sale' });
+  const menu = page.getByRole('button', { name: 'Open the menu' });
+  await expect(newSale.or(menu).first()).toBeVisible();
+  if (await menu.isVisible()) {
+    await menu.click();
+    await page.getByText('Sales', { exact: true }).first().click();
+  }
+  await newSale.click();
+}
+
+export async function addItem(page: Page, name: string) {
+  await page.getByRole('button', { name: 'Item', exact: true }).click();
+  await page.getByPlaceholder('Search...').fill(name);
+  await page.getByRole('button', { name }).filter({ hasText: 'Reorder' }).click();
+}
+
+/** The press that makes the sale; the screens under this one keep their own buttons. */
+export const complete = (page: Page) =>
+  page.getByRole('button', { name: /^Complete Sale/ }).click();
+
+export const finish = (page: Page) => page.getByRole('button', { name: 'Finish' }).click();
+
+export const nextSale = (page: Page) =>
+  page.getByRole('button', { name: 'New sale' }).last().click();
+
+/** What the practice service holds, and how it misbehaves. */
+export const practice = (request: APIRequestContext) => ({
+  sales: async (storeId: number): Promise<{ saleId: number; saleClientId: string | null }[]> => {
+    const answer = await request.get(`/practice/sales?storeId=${storeId}`);
+    return (await answer.json()).sales;
+  },
+  fault: (fault: object) => request.post('/practice/faults', { data: fault }),
+  behave: () => request.delete('/practice/faults'),
+  sends: async (): Promise<number> => {
+    const answer = await request.get('/practice/requests?method=POST&path=/store/*/sales/make');
+    return (await answer.json()).count;
+  },
+});
+
+/** The phone notices a network, which makes the app ask the service whether it can be reached. */
+export const networkIsBack = (page: Page) =>
+  page.evaluate(() => window.dispatchEvent(new Event('online')));

@@ -1,0 +1,89 @@
+import { bearerHeader } from '../../server/accessTokenStore';
+import { BASE_URL_V3 } from '../../server/address';
+import { asRecord } from '../../server/envelope';
+import { requestApi, sendThroughAllLayers } from '../../server/requestApi';
+import type { RecordId } from '../../state/ids';
+import type { Store, User } from '../../state/records';
+import type { CodeAnswer } from './codeRules';
+
+const TIMEOUT_MS = 15_000;
+/** The service answers these only once the e-mail is on its way. */
+const MAIL_TIMEOUT_MS = 30_000;
+
+export interface SecurityResult<T = unknown> {
+  httpStatus: number;
+  /** Null when the answer was empty or not JSON. */
+  body: CodeAnswer<T> | null;
+}
+
+interface Call {
+  method?: 'GET' | 'POST' | 'PUT';
+  body?: object;
+  signedIn?: boolean;
+  timeoutMs?: number;
+}
+
+/** Fails only when no answer came. */
+async function send<T>(
+  path: string,
+  { method = 'POST', body, signedIn = true, timeoutMs = TIMEOUT_MS }: Call = {},
+): Promise<SecurityResult<T>> {
+  const headers = {
+    Accept: 'application/json',
+    'Content-Type': 'application/json',
+    ...(signedIn && { Authorization: await bearerHeader() }),
+  };
+  const options: RequestInit = { method, headers };
+  if (body) options.body = JSON.stringify(body);
+  const result = await requestApi(
+    sendThroughAllLayers,
+    `${BASE_URL_V3}/${path}`,
+    options,
+    timeoutMs,
+  );
+  if (result.kind === 'no-answer') throw new Error(result.message);
+  return { httpStatus: result.status, body: asRecord(result.body) as CodeAnswer<T> | null };
+}
+
+type CodeSent = { sentTo?: unknown; resendAfterSeconds?: unknown };
+type TwoStepSetting = { enabled?: unknown };
+
+/** Everything that the service secures with a code sent by e-mail. */
+export const SecurityService = {
+  verifySignIn: (challengeId: string, code: string) =>
+    send<{ accessToken?: string; user?: User }>('auth/two-factor/verify', {
+      body: { challengeId, code },
+      signedIn: false,
+    }),
+  resendSignIn: (challengeId: string) =>
+    send<CodeSent>('auth/two-factor/resend', {
+      body: { challengeId },
+      signedIn: false,
+      timeoutMs: MAIL_TIMEOUT_MS,
+    }),
+
+  getTwoFactor: () => send<TwoStepSetting>('user/two-factor', { method: 'GET' }),
+  requestTwoFactorCode: (action: 'enable' | 'disable') =>
+    send<CodeSent>('user/two-factor/request-code', {
+      body: { action },
+      timeoutMs: MAIL_TIMEOUT_MS,
+    }),
+  enableTwoFactor: (code: string) =>
+    send<TwoStepSetting>('user/two-factor/enable', { body: { code } }),
+  disableTwoFactor: (code: string) =>
+    send<TwoStepSetting>('user/two-factor/disable', { body: { code } }),
+
+  getStoreAccess: (storeId: RecordId) =>
+    send<{ required?: unknown; passUntil?: unknown }>(`store/${storeId}/access-code`, {
+      method: 'GET',
+    }),
+  requestStoreCode: (storeId: RecordId) =>
+    send<CodeSent>(`store/${storeId}/access-code/request`, { timeoutMs: MAIL_TIMEOUT_MS }),
+  verifyStoreCode: (storeId: RecordId, code: string) =>
+    send(`store/${storeId}/access-code/verify`, { body: { code } }),
+  updateStoreSecurity: (storeId: RecordId, required: boolean) =>
+    send<{ store?: Store }>(`store/${storeId}/security`, {
+      method: 'PUT',
+      body: { storeRequireAssistantCode: required ? 1 : 0 },
+    }),
+};

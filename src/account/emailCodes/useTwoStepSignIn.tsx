@@ -1,0 +1,143 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { showMessage } from '../../ui';
+import {
+  answerMessage,
+  codeCheckStep,
+  isOkAnswer,
+  NO_ANSWER_TEXT,
+  resendWaitSeconds,
+  sentToText,
+} from './codeRules';
+import { EmailCodeDialog, type ResendOutcome } from './EmailCodeDialog';
+import { SecurityService } from './SecurityService';
+
+type Action = 'enable' | 'disable';
+
+interface OpenDialog {
+  action: Action;
+  intro: string;
+  waitSeconds: number;
+  message: string | null;
+}
+
+const DIALOG_TEXTS: Record<Action, { title: string; confirmLabel: string }> = {
+  enable: { title: 'Turn on two-step sign-in', confirmLabel: 'Turn on' },
+  disable: { title: 'Turn off two-step sign-in', confirmLabel: 'Turn off' },
+};
+
+/** The switch that makes sign-ins on new devices ask for an e-mailed code. `element` must be shown. */
+export function useTwoStepSignIn() {
+  const [shown, setShown] = useState(false);
+  const [enabled, setEnabled] = useState(false);
+  const [busy, setBusy] = useState(false);
+  const [dialog, setDialog] = useState<OpenDialog | null>(null);
+  // The last dialog's texts, so that they stay while it fades away.
+  const lastDialog = useRef<OpenDialog | null>(null);
+  const asking = useRef(false);
+  const mounted = useRef(true);
+
+  const tell = (text: string) => {
+    if (mounted.current) showMessage(text, { ms: 4000, action: null });
+  };
+
+  const readSetting = useCallback(async () => {
+    try {
+      const { httpStatus, body } = await SecurityService.getTwoFactor();
+      if (!mounted.current) return;
+      const known = isOkAnswer(httpStatus, body) && Boolean(body?.data);
+      setShown(known);
+      if (known) setEnabled(body?.data?.enabled === true);
+    } catch {
+      // Without an answer the setting stays as it was last known.
+    }
+  }, []);
+
+  useEffect(() => {
+    mounted.current = true;
+    void readSetting();
+    return () => {
+      mounted.current = false;
+    };
+  }, [readSetting]);
+
+  const toggle = async (on: boolean) => {
+    if (asking.current || dialog) return;
+    asking.current = true;
+    setBusy(true);
+    const action = on ? 'enable' : 'disable';
+    try {
+      const { httpStatus, body } = await SecurityService.requestTwoFactorCode(action);
+      const sent = isOkAnswer(httpStatus, body);
+      if (sent || body?.errorCode === 'code_resend_wait') {
+        const opened = {
+          action,
+          intro: sentToText(body?.data?.sentTo),
+          waitSeconds: resendWaitSeconds(body),
+          message: sent ? null : answerMessage(body, 'Wait a minute before asking for a new code.'),
+        } as const;
+        lastDialog.current = opened;
+        setDialog(opened);
+      } else {
+        tell(answerMessage(body, 'Could not send the code. Please try again.'));
+        void readSetting();
+      }
+    } catch {
+      tell(NO_ANSWER_TEXT);
+    } finally {
+      asking.current = false;
+      setBusy(false);
+    }
+  };
+
+  const confirm = async (code: string): Promise<string | null> => {
+    try {
+      const { httpStatus, body } =
+        dialog?.action === 'enable'
+          ? await SecurityService.enableTwoFactor(code)
+          : await SecurityService.disableTwoFactor(code);
+      if (codeCheckStep(httpStatus, body, false) !== 'ok') {
+        return answerMessage(body, 'Could not check the code. Please try again.');
+      }
+      const on = body?.data?.enabled === true;
+      setEnabled(on);
+      setDialog(null);
+      tell(`Two-step sign-in is ${on ? 'on' : 'off'}.`);
+      return null;
+    } catch {
+      return NO_ANSWER_TEXT;
+    }
+  };
+
+  const resend = async (): Promise<ResendOutcome> => {
+    try {
+      const { httpStatus, body } = await SecurityService.requestTwoFactorCode(
+        dialog?.action ?? 'enable',
+      );
+      const waitSeconds = resendWaitSeconds(body);
+      if (!isOkAnswer(httpStatus, body)) {
+        const message = answerMessage(body, 'Could not send a new code. Please try again.');
+        return { message, waitSeconds };
+      }
+      const intro = sentToText(body?.data?.sentTo, 'We sent a new code. Enter it below.');
+      return { message: null, waitSeconds, intro };
+    } catch {
+      return { message: NO_ANSWER_TEXT, waitSeconds: 0 };
+    }
+  };
+
+  const last = dialog ?? lastDialog.current;
+  const element = last ? (
+    <EmailCodeDialog
+      {...DIALOG_TEXTS[last.action]}
+      visible={dialog !== null}
+      intro={last.intro}
+      initialWaitSeconds={last.waitSeconds}
+      initialMessage={last.message}
+      onConfirm={confirm}
+      onResend={resend}
+      onDismiss={() => setDialog(null)}
+    />
+  ) : null;
+
+  return { shown, enabled, busy, toggle, element };
+}

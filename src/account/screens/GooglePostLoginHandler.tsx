@@ -1,0 +1,68 @@
+import { StackActions } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Text, useTheme } from 'react-native-paper';
+import { APP_LOGGED_OUT_STATE } from '../../state/appStates';
+import { store, useAppDispatch } from '../../state/store';
+import { AppLogo, appBootingScreenStyles, GridBackground, WaitingView } from '../../ui';
+import { useAccountNavigation, useAccountRoute } from '../routeParams';
+import { AuthenticationService } from '../session/AuthenticationService';
+import { finishSignIn } from '../session/finishSignIn';
+import { exchangeGoogleCode, GoogleSignInRefused } from '../session/googleSignIn';
+
+const FAILURE_SHOWN_MS = 3000;
+const UNKNOWN_FAILURE = 'An error occurred during login';
+
+/** Takes over when the browser comes back from a sign-in with Google. */
+export function GooglePostLoginHandler() {
+  const { colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const navigation = useAccountNavigation();
+  const { code, error } = useAccountRoute<'GooglePostLoginHandler'>().params ?? {};
+  const [failure, setFailure] = useState<string | null>(null);
+
+  useEffect(() => {
+    const signIn = async () => {
+      if (error !== undefined || !code) {
+        throw new GoogleSignInRefused('Google sign-in did not finish. Please try again.');
+      }
+      const result = await exchangeGoogleCode(code);
+      if (result.kind === 'two-factor') {
+        navigation.replace('TwoFactorCodeScreen', { challenge: result.challenge, email: null });
+        return;
+      }
+      const { accessToken } = result;
+      const { data } = await AuthenticationService.getUserWithAccessToken(accessToken);
+      if (!data?.user) throw new GoogleSignInRefused(UNKNOWN_FAILURE);
+      await finishSignIn(dispatch, accessToken, data.user, data.user.emailId);
+    };
+
+    const showFailure = (reason: unknown) => {
+      console.error('Error during Google login:', reason);
+      setFailure(reason instanceof GoogleSignInRefused ? reason.message : UNKNOWN_FAILURE);
+      setTimeout(() => {
+        if (store.getState().app.appState !== APP_LOGGED_OUT_STATE) return;
+        // Without a source the move also works after the user has left this screen.
+        navigation.dispatch({ ...StackActions.popTo('LoginScreen'), source: undefined });
+      }, FAILURE_SHOWN_MS);
+    };
+
+    setFailure(null);
+    signIn().catch(showFailure);
+  }, [code, error, dispatch, navigation]);
+
+  if (failure === null) return <WaitingView waitingFor="Logging in" />;
+  return (
+    <View style={[appBootingScreenStyles.container, { backgroundColor: colors.background }]}>
+      <GridBackground />
+      <AppLogo style={appBootingScreenStyles.pembraLogo} />
+      <Text variant="titleMedium" accessibilityRole="alert" style={styles.failure}>
+        {failure}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  failure: { textAlign: 'center', marginTop: 30, marginHorizontal: 24 },
+});

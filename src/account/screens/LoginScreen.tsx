@@ -1,0 +1,184 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { Text } from 'react-native-paper';
+import { waitingList } from '../../offline/waitingList';
+import { setSessionEndedMessage } from '../../state/slices/appSlice';
+import { useAppDispatch, useAppSelector } from '../../state/store';
+import {
+  InfoBanner,
+  MessageDialog,
+  PasswordField,
+  TextField,
+  useNetworkStatus,
+  useWrite,
+} from '../../ui';
+import { twoFactorChallengeFrom } from '../emailCodes/codeRules';
+import { useAccountNavigation, useAccountRoute, useGoBack } from '../routeParams';
+import { AuthenticationService } from '../session/AuthenticationService';
+import { finishSignIn } from '../session/finishSignIn';
+import { authStyles } from '../signedOut/authScreenStyles';
+import { fieldIcon } from '../signedOut/fieldIcon';
+import { GoogleLogin } from '../signedOut/GoogleLogin';
+import { FooterLink, SubmitButton, TextLink } from '../signedOut/parts';
+import { ResendConfirmationButton } from '../signedOut/ResendConfirmationButton';
+import { SignedOutScreen } from '../signedOut/SignedOutScreen';
+import { refusalTexts, useMessage } from '../signedOut/useMessage';
+
+export function LoginScreen() {
+  const dispatch = useAppDispatch();
+  const navigation = useAccountNavigation();
+  const goBack = useGoBack();
+  const notice = useAccountRoute<'LoginScreen'>().params?.notice;
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const [wrong, setWrong] = useState({ email: false, password: false });
+  const [resendTo, setResendTo] = useState<string | null>(null);
+  const signIn = useWrite();
+  const message = useMessage();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a notice shows once, when it arrives
+  useEffect(() => {
+    if (!notice) return;
+    setResendTo(null);
+    message.tell('Sign in again', notice);
+    navigation.setParams({ notice: undefined });
+  }, [notice]);
+
+  useEffect(
+    () => () => {
+      dispatch(setSessionEndedMessage(null));
+    },
+    [dispatch],
+  );
+
+  const formIsValid = () => {
+    const emailIsWrong = !email.includes('@');
+    if (emailIsWrong) {
+      setWrong({ ...wrong, email: true });
+      return false;
+    }
+    setWrong({ email: false, password: password === '' });
+    return password !== '';
+  };
+
+  const networkError = () => message.tell('Network Error', 'Please check your connection');
+
+  const authenticateUser = () =>
+    signIn.run(() => AuthenticationService.attemptLogin(email, password), {
+      // A second step is asked for by a refusal, and the status decides nothing here.
+      accepted: (answer) => twoFactorChallengeFrom(answer) !== null || answer.success !== false,
+      done: async (answer) => {
+        const challenge = twoFactorChallengeFrom(answer);
+        if (challenge) {
+          if (signIn.inFocus()) navigation.navigate('TwoFactorCodeScreen', { challenge, email });
+        } else if (answer.data?.accessToken && answer.data.user) {
+          await finishSignIn(dispatch, answer.data.accessToken, answer.data.user, email);
+        } else networkError();
+      },
+      refused: (answer) => {
+        const unconfirmed = answer.errorCode === 'email_not_verified';
+        setResendTo(unconfirmed ? email : null);
+        if (unconfirmed) message.tell('Confirm your email', answer.message);
+        else message.tell(...refusalTexts(answer));
+      },
+      noAnswer: networkError,
+    });
+
+  return (
+    <SignedOutScreen
+      onBack={goBack}
+      title="Welcome back"
+      subtitle="Sign in to continue to your stores"
+      notices={<Notices />}
+      footer={
+        <FooterLink
+          text="New here? "
+          link="Create an account"
+          onPress={() => navigation.navigate('RegisterScreen')}
+        />
+      }
+      dialogs={
+        <MessageDialog
+          {...message}
+          onClose={message.close}
+          actions={
+            resendTo ? (
+              <ResendConfirmationButton
+                email={resendTo}
+                onAnswer={(text) => {
+                  message.change({ title: 'Confirmation email', text });
+                  setResendTo(null);
+                }}
+                onNoAnswer={(text) => message.change({ text })}
+              />
+            ) : null
+          }
+        />
+      }
+    >
+      <TextField
+        label="Email"
+        value={email}
+        onChangeText={setEmail}
+        error={wrong.email && 'Email is required or should be valid'}
+        keyboardType="email-address"
+        autoComplete="email"
+        autoCapitalize="none"
+        left={fieldIcon('email-outline')}
+      />
+      <PasswordField
+        label="Password"
+        value={password}
+        onChangeText={setPassword}
+        error={wrong.password && 'Password is required'}
+        left={fieldIcon('lock-outline')}
+      />
+      <View style={authStyles.linkLine}>
+        <TextLink
+          label="Forgot Password?"
+          onPress={() => navigation.navigate('ForgotPasswordScreen')}
+        />
+      </View>
+      <SubmitButton
+        label="Log In"
+        busyLabel="Signing In…"
+        icon="arrow-right"
+        busy={signIn.busy}
+        onPress={() => {
+          if (formIsValid()) void authenticateUser();
+        }}
+      />
+      <View style={authStyles.divider}>
+        <View style={authStyles.dividerLine} />
+        <Text style={authStyles.dividerLabel}>or continue with</Text>
+        <View style={authStyles.dividerLine} />
+      </View>
+      <GoogleLogin />
+    </SignedOutScreen>
+  );
+}
+
+/** Why the user is here, and what holds a sign-in back. */
+function Notices() {
+  const sessionEnded = useAppSelector((state) => state.app.sessionEndedMessage);
+  const { isOffline } = useNetworkStatus();
+  const [waitingSales, setWaitingSales] = useState(0);
+
+  useEffect(() => {
+    waitingList.countAllUnsent().then(setWaitingSales, () => {});
+  }, []);
+
+  return (
+    <>
+      {sessionEnded ? <InfoBanner icon="lock-clock">{sessionEnded}</InfoBanner> : null}
+      {isOffline ? (
+        <InfoBanner icon="wifi-off">You're offline. You need internet to sign in.</InfoBanner>
+      ) : null}
+      {waitingSales > 0 ? (
+        <InfoBanner icon="cloud-upload-outline">
+          {`${waitingSales} ${waitingSales === 1 ? 'sale is' : 'sales are'} waiting on this phone. They are sent after the person who made them signs in here.`}
+        </InfoBanner>
+      ) : null}
+    </>
+  );
+}

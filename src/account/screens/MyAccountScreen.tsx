@@ -1,0 +1,202 @@
+import { useContext, useRef, useState } from 'react';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+import { openInAppBrowser } from '../../platform/inAppBrowser';
+import { settings } from '../../platform/settings';
+import { useAppDispatch, useAppSelector } from '../../state/store';
+import {
+  FieldLabel,
+  fonts,
+  GlassCard,
+  type IconName,
+  PreferencesContext,
+  pictures,
+  ScreenHeader,
+  SettingsRow,
+  SoftActionButton,
+  SurfaceCard,
+  SwitchRow,
+  useGlass,
+} from '../../ui';
+import { useTwoStepSignIn } from '../emailCodes/useTwoStepSignIn';
+import { useAccountNavigation } from '../routeParams';
+import { confirmSignOut, signOut } from '../session/signOut';
+import { useCloseShiftPrompt } from '../session/useCloseShiftPrompt';
+
+const resources: { title: string; icon: IconName; path: string }[] = [
+  { title: 'Visit our Website', icon: 'web', path: '/' },
+  { title: 'Privacy Policy', icon: 'shield-check-outline', path: '/privacy-policy' },
+  { title: 'Refund & Cancellation', icon: 'cash-refund', path: '/refund-cancellation-policy' },
+];
+
+async function openPage(path: string): Promise<void> {
+  try {
+    if (!settings.hasWebSite) throw new Error('This build names no web site.');
+    await openInAppBrowser(settings.webSiteOrigin + path);
+  } catch (error) {
+    console.error('Could not open the page:', error);
+  }
+}
+
+/** The Account tab of the signed-in home. */
+export function MyAccountScreen() {
+  const navigation = useAccountNavigation();
+  const { isThemeDark, toggleTheme } = useContext(PreferencesContext);
+  const twoStep = useTwoStepSignIn();
+  const closeShift = useCloseShiftPrompt();
+  const { signingOut, startSignOut } = useSignOut(closeShift.confirmShiftClosed);
+
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader
+        title="My Account"
+        subtitle="Manage your profile, app and settings"
+        icon="account-circle-outline"
+        accent="violet"
+      />
+      <ScrollView contentContainerStyle={styles.column}>
+        <ProfileCard />
+        <FieldLabel style={styles.section}>Resources</FieldLabel>
+        <SurfaceCard style={styles.group}>
+          {resources.map(({ title, icon, path }, place) => (
+            <SettingsRow
+              key={path}
+              icon={icon}
+              title={title}
+              divider={place > 0}
+              onPress={() => openPage(path)}
+            />
+          ))}
+        </SurfaceCard>
+        {twoStep.shown ? (
+          <>
+            <FieldLabel style={styles.section}>Security</FieldLabel>
+            <SurfaceCard style={styles.group}>
+              <SwitchRow
+                icon="email-lock-outline"
+                title="Two-step sign-in"
+                subtitle="Ask for a code from my email when I sign in on a new device."
+                value={twoStep.enabled}
+                disabled={twoStep.busy}
+                onValueChange={twoStep.toggle}
+                onPress={() => twoStep.toggle(!twoStep.enabled)}
+              />
+            </SurfaceCard>
+          </>
+        ) : null}
+        <FieldLabel style={styles.section}>Devices</FieldLabel>
+        <SurfaceCard style={styles.group}>
+          <SettingsRow
+            icon="cellphone-link"
+            title="Link a device"
+            subtitle="Scan a QR shown on web or desktop"
+            onPress={() => navigation.navigate('ScanToLinkScreen')}
+          />
+          <SettingsRow
+            icon="devices"
+            title="Linked devices"
+            subtitle="View and remove linked devices"
+            divider
+            onPress={() => navigation.navigate('LinkedDevicesScreen')}
+          />
+        </SurfaceCard>
+        <FieldLabel style={styles.section}>Preferences</FieldLabel>
+        <SurfaceCard style={styles.group}>
+          <SwitchRow
+            icon={isThemeDark ? 'weather-night' : 'weather-sunny'}
+            title="Dark Theme"
+            subtitle={isThemeDark ? 'Dark mode is on' : 'Light mode is on'}
+            value={isThemeDark}
+            onValueChange={toggleTheme}
+          />
+        </SurfaceCard>
+        <SoftActionButton
+          variant="danger"
+          size="lg"
+          icon="logout-variant"
+          label="Log out"
+          loading={signingOut || closeShift.checking}
+          onPress={startSignOut}
+          style={styles.logOut}
+        />
+      </ScrollView>
+      {closeShift.closeShiftDialog}
+      {twoStep.element}
+    </View>
+  );
+}
+
+/** One sign-out at a time, from the first press until the signed-out screens show. */
+function useSignOut(confirmShiftClosed: () => Promise<boolean>) {
+  const dispatch = useAppDispatch();
+  const userId = useAppSelector((state) => state.auth.user?.id);
+  const [signingOut, setSigningOut] = useState(false);
+  const confirming = useRef(false);
+
+  const startSignOut = async () => {
+    if (confirming.current || signingOut) return;
+    confirming.current = true;
+    const confirmed = await confirmSignOut(userId, confirmShiftClosed);
+    if (confirmed) {
+      setSigningOut(true);
+      await signOut(dispatch);
+    }
+    confirming.current = false;
+  };
+
+  return { signingOut, startSignOut };
+}
+
+function ProfileCard() {
+  const glass = useGlass();
+  const user = useAppSelector((state) => state.auth.user);
+  const storeCount = useAppSelector((state) => state.deriziZudire.stores.length);
+  const firstName = (user?.firstName ?? '').split(' ')[0];
+  return (
+    <View style={styles.profileFrame}>
+      <View style={[styles.blob, styles.upperBlob]} />
+      <View style={[styles.blob, styles.lowerBlob]} />
+      <GlassCard intensity={50} style={styles.profile}>
+        <Image
+          source={user?.avatar ? { uri: user.avatar } : pictures.person}
+          style={styles.avatar}
+          alt=""
+        />
+        <View style={styles.profileTexts}>
+          <Text style={[styles.name, { color: glass.titleColor }]}>
+            {`${firstName} ${user?.lastName ?? ''}`}
+          </Text>
+          <Text style={[styles.detail, { color: glass.mutedFg }]}>{user?.emailAddress}</Text>
+          <Text style={[styles.detail, { color: glass.primarySoftFg }]}>
+            {`${storeCount} store${storeCount === 1 ? '' : 's'}`}
+          </Text>
+        </View>
+      </GlassCard>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  column: {
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingTop: 8,
+    // Clear of the tab bar that floats over the home's tabs.
+    paddingBottom: 120,
+  },
+  section: { marginTop: 14, marginLeft: 4 },
+  group: { paddingVertical: 4 },
+  profileFrame: { borderRadius: 20, overflow: 'hidden', marginBottom: 8 },
+  profile: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 16 },
+  profileTexts: { flex: 1, gap: 2 },
+  avatar: { width: 64, height: 64, borderRadius: 32 },
+  name: { fontFamily: fonts.heading, fontSize: 17 },
+  detail: { fontFamily: fonts.medium, fontSize: 13 },
+  blob: { position: 'absolute', width: 110, height: 110, borderRadius: 55, pointerEvents: 'none' },
+  upperBlob: { top: -40, left: -20, backgroundColor: 'rgba(139,92,246,0.28)' },
+  lowerBlob: { bottom: -46, right: -10, backgroundColor: 'rgba(168,85,247,0.22)' },
+  logOut: { marginTop: 14 },
+});

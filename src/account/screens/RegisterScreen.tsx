@@ -1,0 +1,181 @@
+import { useState } from 'react';
+import { TextInput } from 'react-native-paper';
+import { MessageDialog, PasswordField, TextField, ThemedDropdown, useWrite } from '../../ui';
+import {
+  buildPhoneNumber,
+  dialDigitsOf,
+  isInternational,
+  phoneCountryOptions,
+  phoneNumberError,
+} from '../phoneNumber';
+import { useAccountNavigation, useGoBack } from '../routeParams';
+import { AuthenticationService } from '../session/AuthenticationService';
+import { authStyles } from '../signedOut/authScreenStyles';
+import { fieldIcon } from '../signedOut/fieldIcon';
+import { FooterLink, SubmitButton } from '../signedOut/parts';
+import { ResendConfirmationButton } from '../signedOut/ResendConfirmationButton';
+import { SignedOutScreen } from '../signedOut/SignedOutScreen';
+import { refusalTexts, useMessage } from '../signedOut/useMessage';
+
+const blankForm = { firstName: '', lastName: '', email: '', phone: '', password: '' };
+type Form = typeof blankForm;
+
+const isGoodPassword = (password: string) =>
+  password.length >= 8 && /[0-9]/.test(password) && /[a-zA-Z]/.test(password);
+
+/** In the order in which the form is checked; the first text that comes up ends the check. */
+const checks: { field: keyof Form; problem: (text: string) => string | null | false }[] = [
+  { field: 'firstName', problem: (text) => text === '' && 'First Name is required' },
+  { field: 'lastName', problem: (text) => text === '' && 'Last Name is required' },
+  {
+    field: 'email',
+    problem: (text) => !text.includes('@') && 'Email is required or should be valid',
+  },
+  { field: 'phone', problem: phoneNumberError },
+  {
+    field: 'password',
+    problem: (text) =>
+      !isGoodPassword(text) &&
+      'Password is required, should be at least 8 characters long, and should contain at least one letter and one number',
+  },
+];
+
+export function RegisterScreen() {
+  const navigation = useAccountNavigation();
+  const goBack = useGoBack();
+  const [form, setForm] = useState(blankForm);
+  const [errors, setErrors] = useState<Partial<Record<keyof Form, string | null>>>({});
+  const [country, setCountry] = useState('ZM');
+  const [confirmation, setConfirmation] = useState<Confirmation | null>(null);
+  const registration = useWrite();
+  const message = useMessage();
+
+  const field = (name: keyof Form) => ({
+    value: form[name],
+    onChangeText: (text: string) => setForm((typed) => ({ ...typed, [name]: text })),
+    error: errors[name],
+  });
+
+  /** Checks after a failing one don't run, so what they showed before stays. */
+  const validateForm = () => {
+    const found = { ...errors };
+    for (const { field: name, problem } of checks) {
+      found[name] = problem(form[name]) || null;
+      if (found[name]) break;
+    }
+    setErrors(found);
+    return checks.every(({ field: name, problem }) => !problem(form[name]));
+  };
+
+  const registerUser = () => {
+    if (!validateForm()) return;
+    const { firstName, lastName, email, password } = form;
+    const phone = buildPhoneNumber(form.phone, dialDigitsOf(country));
+    const send = () =>
+      AuthenticationService.attemptRegister(firstName, lastName, email, password, phone);
+    void registration.run(send, {
+      done: ({ data, message: text }) => {
+        const needsConfirmation = data?.emailVerificationRequired !== false;
+        setConfirmation({ email: data?.email || email, mayResend: needsConfirmation });
+        message.tell(
+          needsConfirmation ? 'Check your email' : 'Account created',
+          text || 'Account created. Check your email to confirm it, then sign in.',
+        );
+      },
+      refused: (answer) => {
+        setConfirmation(null);
+        message.tell(...refusalTexts(answer));
+      },
+      noAnswer: (error) => {
+        console.error('Could not register:', error);
+        setConfirmation(null);
+        message.tell('Error', 'Network Error. Please check your connection');
+      },
+    });
+  };
+
+  const toSignIn = () => {
+    message.close();
+    navigation.popTo('LoginScreen');
+  };
+
+  return (
+    <SignedOutScreen
+      onBack={goBack}
+      title="Join Pembra Stores"
+      subtitle="Create your account to get started"
+      footer={
+        <FooterLink
+          text="Already have an account? "
+          link="Log In"
+          onPress={() => navigation.popTo('LoginScreen')}
+        />
+      }
+      dialogs={
+        <MessageDialog
+          {...message}
+          icon={confirmation ? 'email-check-outline' : undefined}
+          closeLabel={confirmation ? 'Sign in' : undefined}
+          onClose={confirmation ? toSignIn : message.close}
+          actions={
+            confirmation?.mayResend ? (
+              <ResendConfirmationButton
+                email={confirmation.email}
+                onAnswer={(text) => {
+                  message.change({ text });
+                  setConfirmation({ ...confirmation, mayResend: false });
+                }}
+                onNoAnswer={(text) => message.change({ text })}
+              />
+            ) : null
+          }
+        />
+      }
+    >
+      <TextField label="First Name" autoComplete="given-name" {...field('firstName')} />
+      <TextField label="Last Name" autoComplete="family-name" {...field('lastName')} />
+      <TextField
+        label="Email"
+        keyboardType="email-address"
+        autoComplete="email"
+        autoCapitalize="none"
+        {...field('email')}
+      />
+      <ThemedDropdown
+        data={phoneCountryOptions}
+        labelField="label"
+        valueField="value"
+        value={country}
+        onChange={({ value }) => setCountry(value)}
+        placeholder="Phone number country"
+        search
+        searchPlaceholder="Search countries..."
+        maxHeight={300}
+        style={authStyles.dropdown}
+      />
+      <TextField
+        label="Phone Number"
+        keyboardType="phone-pad"
+        autoComplete="tel"
+        left={
+          isInternational(form.phone) ? (
+            fieldIcon('phone-outline')
+          ) : (
+            <TextInput.Affix text={`+${dialDigitsOf(country)}`} />
+          )
+        }
+        {...field('phone')}
+      />
+      <PasswordField label="Password" autoComplete="new-password" {...field('password')} />
+      <SubmitButton
+        label="Create Account"
+        busyLabel="Creating Account…"
+        busy={registration.busy}
+        onPress={registerUser}
+      />
+    </SignedOutScreen>
+  );
+}
+
+/** An account that was created, and whether its confirmation e-mail may be asked for again. */
+type Confirmation = { email: string; mayResend: boolean };

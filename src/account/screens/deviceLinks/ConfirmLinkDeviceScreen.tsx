@@ -1,0 +1,128 @@
+import { CommonActions } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button, Text } from 'react-native-paper';
+import { EmptyState, fonts, Screen, Spinner, SurfaceCard, useGlass, useWrite } from '../../../ui';
+import {
+  DeviceLinkingService,
+  type DeviceLinkRequest,
+} from '../../deviceLinks/DeviceLinkingService';
+import { deviceKindText } from '../../deviceLinks/deviceRules';
+import { NO_ANSWER_TEXT } from '../../emailCodes/codeRules';
+import { useAccountNavigation, useAccountRoute } from '../../routeParams';
+
+export function ConfirmLinkDeviceScreen() {
+  const navigation = useAccountNavigation();
+  const { code } = useAccountRoute<'ConfirmLinkDeviceScreen'>().params;
+  const [request, setRequest] = useState<DeviceLinkRequest | null>(null);
+  const [error, setError] = useState<string | null>(null);
+
+  useEffect(() => {
+    let current = true;
+    setRequest(null);
+    DeviceLinkingService.getRequestInfo(code)
+      .then(({ success, data, message }) => {
+        if (!current) return;
+        if (success && data) setRequest(data);
+        else setError(message || 'This code is invalid or has expired.');
+      })
+      .catch(() => {
+        if (current) setError(NO_ANSWER_TEXT);
+      });
+    return () => {
+      current = false;
+    };
+  }, [code]);
+
+  return (
+    <Screen>
+      {error !== null ? (
+        <EmptyState
+          text={error}
+          button={{ label: 'Back', onPress: () => navigation.goBack() }}
+          style={styles.fill}
+        />
+      ) : request ? (
+        <RequestCard code={code} request={request} onError={setError} />
+      ) : (
+        <Spinner size="small" style={styles.fill} />
+      )}
+    </Screen>
+  );
+}
+
+type CardProps = {
+  code: string;
+  request: DeviceLinkRequest;
+  onError: (text: string) => void;
+};
+
+function RequestCard({ code, request, onError }: CardProps) {
+  const glass = useGlass();
+  const navigation = useAccountNavigation();
+  const approval = useWrite();
+  const rejection = useWrite();
+  const busy = approval.busy || rejection.busy;
+
+  const approve = () =>
+    approval.run(() => DeviceLinkingService.approve(code), {
+      accepted: ({ success }) => success === true,
+      done: () => {
+        if (!approval.inFocus()) return;
+        // The scanner and this request have done their work: back leads home from the list.
+        navigation.dispatch(({ routes: [home], ...state }) =>
+          CommonActions.reset({
+            ...state,
+            routes: home ? [home, { name: 'LinkedDevicesScreen' }] : [],
+            index: 1,
+          }),
+        );
+      },
+      refused: ({ message }) => onError(message || 'Could not approve this request.'),
+      noAnswer: () => onError(NO_ANSWER_TEXT),
+    });
+
+  const leave = () => {
+    if (rejection.inFocus()) navigation.goBack();
+  };
+  const reject = () =>
+    rejection.run(() => DeviceLinkingService.reject(code), {
+      done: leave,
+      refused: leave,
+      noAnswer: leave,
+    });
+
+  return (
+    <SurfaceCard style={styles.card}>
+      <Text accessibilityRole="header" style={[styles.title, { color: glass.titleColor }]}>
+        Link this device?
+      </Text>
+      <Text style={[styles.name, { color: glass.titleColor }]}>{request.deviceName}</Text>
+      <Text style={{ color: glass.mutedFg }}>{deviceKindText(request)}</Text>
+      <Text style={{ color: glass.mutedFg }}>IP address: {request.ipAddress}</Text>
+      <View style={styles.buttons}>
+        <Button mode="outlined" disabled={busy} onPress={reject} style={styles.button}>
+          Reject
+        </Button>
+        <Button
+          mode="contained"
+          disabled={busy}
+          loading={approval.busy}
+          onPress={approve}
+          style={styles.button}
+        >
+          Approve
+        </Button>
+      </View>
+    </SurfaceCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  card: { width: '92%', maxWidth: 480, alignSelf: 'center', marginTop: 24, gap: 6 },
+  title: { fontFamily: fonts.bold, fontSize: 15 },
+  name: { fontFamily: fonts.heading, fontSize: 21, lineHeight: 30 },
+  buttons: { flexDirection: 'row', gap: 12, marginTop: 16 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,152 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import {
+  ConfirmDialog,
+  EmptyState,
+  fonts,
+  GlassFab,
+  Screen,
+  Spinner,
+  useGlass,
+  useWrite,
+} from '../../../ui';
+import { DeviceLinkingService, type LinkedDevice } from '../../deviceLinks/DeviceLinkingService';
+import { LinkedDeviceCard } from '../../deviceLinks/LinkedDeviceCard';
+import { useAccountNavigation } from '../../routeParams';
+
+export function LinkedDevicesScreen() {
+  const glass = useGlass();
+  const { bottom } = useSafeAreaInsets();
+  const navigation = useAccountNavigation();
+  const { devices, loading, load } = useLinkedDevices();
+  const [refreshing, setRefreshing] = useState(false);
+  const [atTop, setAtTop] = useState(true);
+  const [unlinking, setUnlinking] = useState<LinkedDevice | null>(null);
+  const linkAnother = () => navigation.navigate('ScanToLinkScreen');
+
+  const refresh = async () => {
+    setRefreshing(true);
+    await load();
+    setRefreshing(false);
+  };
+
+  return (
+    <Screen title="Linked devices" onBackPress={() => navigation.goBack()}>
+      <Text style={[styles.intro, { color: glass.mutedFg }]}>
+        Manage the devices signed in to your account.
+      </Text>
+      {loading ? (
+        <View style={styles.loading}>
+          <Spinner />
+          <Text style={{ color: glass.mutedFg }}>Loading your devices</Text>
+        </View>
+      ) : (
+        <FlatList
+          data={devices}
+          keyExtractor={({ id }) => String(id)}
+          renderItem={({ item }) => (
+            <LinkedDeviceCard device={item} onUnlink={() => setUnlinking(item)} />
+          )}
+          refreshing={refreshing}
+          onRefresh={refresh}
+          onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y <= 0)}
+          scrollEventThrottle={100}
+          contentContainerStyle={styles.list}
+          ListEmptyComponent={
+            <EmptyState
+              icon="cellphone-link"
+              title="No linked devices yet"
+              text="Link a computer or another device to access your stores everywhere."
+              button={{ label: 'Link a device', icon: 'plus', onPress: linkAnother }}
+              style={styles.empty}
+            />
+          }
+        />
+      )}
+      {!loading && devices.length > 0 ? (
+        <GlassFab
+          icon="plus"
+          label="Link a device"
+          extended={atTop}
+          onPress={linkAnother}
+          style={[styles.fab, { bottom: bottom + 20 }]}
+        />
+      ) : null}
+      <UnlinkDialog device={unlinking} onClose={() => setUnlinking(null)} onUnlinked={load} />
+    </Screen>
+  );
+}
+
+/** The list as last known: a load that fails leaves it. Loaded again whenever the screen comes up. */
+function useLinkedDevices() {
+  const [devices, setDevices] = useState<LinkedDevice[]>([]);
+  const [loading, setLoading] = useState(true);
+
+  const load = useCallback(async () => {
+    try {
+      const { success, data } = await DeviceLinkingService.listDevices();
+      if (success && data) setDevices(data.devices ?? []);
+    } catch (error) {
+      console.error('Could not load the linked devices:', error);
+    }
+    setLoading(false);
+  }, []);
+
+  useFocusEffect(
+    useCallback(() => {
+      void load();
+    }, [load]),
+  );
+  return { devices, loading, load };
+}
+
+type UnlinkProps = {
+  device: LinkedDevice | null;
+  onClose: () => void;
+  onUnlinked: () => Promise<void>;
+};
+
+function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
+  const unlink = useWrite();
+  // Refused or not, the list that is loaded then tells.
+  const finish = () => {
+    onClose();
+    void onUnlinked();
+  };
+  const run = (id: LinkedDevice['id']) =>
+    unlink.run(() => DeviceLinkingService.unlinkDevice(id), {
+      done: finish,
+      refused: finish,
+      noAnswer: finish,
+    });
+  return (
+    <ConfirmDialog
+      visible={device !== null}
+      title="Unlink this device?"
+      message={`${device?.deviceName} will be signed out and will need to be linked again to access your account.`}
+      confirmLabel="Unlink"
+      destructive
+      busy={unlink.busy}
+      onConfirm={() => device && run(device.id)}
+      onCancel={onClose}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  intro: { fontFamily: fonts.medium, fontSize: 13, marginHorizontal: 20, marginVertical: 8 },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
+  list: {
+    flexGrow: 1,
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingBottom: 110,
+  },
+  empty: { flex: 1 },
+  fab: { position: 'absolute', right: 20 },
+});

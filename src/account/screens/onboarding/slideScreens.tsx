@@ -1,0 +1,57 @@
+import { setPlainItem } from '../../../platform/plainStore';
+import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../../../state/appStates';
+import { setAppState } from '../../../state/slices/appSlice';
+import { type AppDispatch, useAppDispatch } from '../../../state/store';
+import { InfoBanner } from '../../../ui';
+import { HAS_SEEN_ONBOARDING_KEY } from '../../onboardingSeen';
+import { onboardingSlides, type Slide } from '../../onboardingSlides';
+import { useAccountNavigation } from '../../routeParams';
+import { OnboardingSlide } from './OnboardingSlide';
+
+/** The slides aren't shown again on this phone. If that can't be noted, the last slide stays. */
+export async function completeOnboarding(dispatch: AppDispatch): Promise<void> {
+  try {
+    await setPlainItem(HAS_SEEN_ONBOARDING_KEY, 'true');
+  } catch (error) {
+    console.error('Could not finish the introduction:', error);
+    return;
+  }
+  dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+}
+
+const [welcome, stores, sales, inventory, reports, assistant, taxation] = onboardingSlides;
+
+function SlideScreen({ slide }: { slide: (typeof onboardingSlides)[number] }) {
+  const dispatch = useAppDispatch();
+  const navigation = useAccountNavigation();
+  const current = onboardingSlides.indexOf(slide);
+  const next = onboardingSlides[current + 1];
+  const { route: _, note, ...content }: Slide = slide;
+  const finish = () => void completeOnboarding(dispatch);
+  return (
+    <OnboardingSlide
+      {...content}
+      total={onboardingSlides.length}
+      current={current}
+      footnote={
+        note ? (
+          <InfoBanner icon="information-outline" style={{ marginTop: 16 }}>
+            {note}
+          </InfoBanner>
+        ) : null
+      }
+      nextLabel={next ? undefined : 'Get Started'}
+      nextIcon={next ? undefined : 'check'}
+      onNext={next ? () => navigation.navigate(next.route) : finish}
+      onSkip={next ? () => navigation.navigate(taxation.route) : finish}
+    />
+  );
+}
+
+export const WelcomeScreen = () => <SlideScreen slide={welcome} />;
+export const StoresInfoScreen = () => <SlideScreen slide={stores} />;
+export const SalesInfoScreen = () => <SlideScreen slide={sales} />;
+export const InventoryInfoScreen = () => <SlideScreen slide={inventory} />;
+export const ReportsInfoScreen = () => <SlideScreen slide={reports} />;
+export const BusinessAssistantInfoScreen = () => <SlideScreen slide={assistant} />;
+export const ZraTaxationInfoScreen = () => <SlideScreen slide={taxation} />;

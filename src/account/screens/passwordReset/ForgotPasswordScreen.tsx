@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { setResetPasswordEmail } from '../../../state/slices/accountRecoverySlice';
+import { useAppDispatch } from '../../../state/store';
+import { MessageDialog, TextField, useWrite } from '../../../ui';
+import { useAccountNavigation, useGoBack } from '../../routeParams';
+import { AccountRecoveryService } from '../../session/AccountRecoveryService';
+import { FooterLink, SubmitButton } from '../../signedOut/parts';
+import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
+import { refusalTexts, useMessage } from '../../signedOut/useMessage';
+
+export function ForgotPasswordScreen() {
+  const dispatch = useAppDispatch();
+  const navigation = useAccountNavigation();
+  const goBack = useGoBack();
+  const [email, setEmail] = useState('');
+  const [emailIsWrong, setEmailIsWrong] = useState(false);
+  const request = useWrite();
+  const message = useMessage();
+
+  const requestCode = () => {
+    setEmailIsWrong(!email.includes('@'));
+    if (!email.includes('@')) return;
+    void request.run(() => AccountRecoveryService.requestResetCode(email), {
+      done: () => {
+        dispatch(setResetPasswordEmail(email));
+        message.tell(
+          'Reset Code Sent',
+          `A reset code has been sent to your email address: ${email}`,
+        );
+        if (request.inFocus()) navigation.navigate('PasswordResetCodeVerificationScreen');
+      },
+      refused: (answer) => message.tell(...refusalTexts(answer)),
+      noAnswer: (error) => {
+        console.error('Could not request a reset code:', error);
+        message.tell('Network Error', 'Please check your connection');
+      },
+    });
+  };
+
+  return (
+    <SignedOutScreen
+      onBack={goBack}
+      icon="lock-reset"
+      title="Password recovery"
+      subtitle="Enter your email and we'll send you a reset code"
+      footer={<FooterLink text="Remembered it? " link="Back to Log In" onPress={goBack} />}
+      dialogs={<MessageDialog {...message} icon="lock-reset" onClose={message.close} />}
+    >
+      <TextField
+        label="Email"
+        value={email}
+        onChangeText={setEmail}
+        error={emailIsWrong && 'Email is required or should be valid'}
+        keyboardType="email-address"
+        autoComplete="email"
+        autoCapitalize="none"
+      />
+      <SubmitButton
+        label="Send Reset Code"
+        busyLabel="Sending…"
+        busy={request.busy}
+        onPress={requestCode}
+      />
+    </SignedOutScreen>
+  );
+}

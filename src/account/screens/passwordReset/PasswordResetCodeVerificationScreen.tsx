@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import { setResetPasswordCode } from '../../../state/slices/accountRecoverySlice';
+import { useAppDispatch, useAppSelector } from '../../../state/store';
+import { MessageDialog, TextField, useWrite } from '../../../ui';
+import { CODE_LENGTH } from '../../emailCodes/codeRules';
+import { useAccountNavigation } from '../../routeParams';
+import { AccountRecoveryService } from '../../session/AccountRecoveryService';
+import { SubmitButton } from '../../signedOut/parts';
+import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
+import { refusalTexts, useMessage } from '../../signedOut/useMessage';
+import { useBackQuestion } from './useBackQuestion';
+
+export function PasswordResetCodeVerificationScreen() {
+  const dispatch = useAppDispatch();
+  const navigation = useAccountNavigation();
+  const askBack = useBackQuestion('Are you sure you want to go back?');
+  const email = useAppSelector((state) => state.accountRecoverySlice.email);
+  const [code, setCode] = useState('');
+  const check = useWrite();
+  const message = useMessage();
+
+  const verifyCode = () => {
+    if (code === '') {
+      message.tell('Error', 'Please enter the reset code that was sent to your email.');
+      return;
+    }
+    void check.run(() => AccountRecoveryService.verifyResetCode(code, email), {
+      done: () => {
+        dispatch(setResetPasswordCode(code));
+        if (check.inFocus()) navigation.navigate('NewPasswordScreen');
+      },
+      refused: (answer) => message.tell(...refusalTexts(answer)),
+      noAnswer: () => message.tell('Error', 'An error occurred. Please try again later.'),
+    });
+  };
+
+  return (
+    <SignedOutScreen
+      onBack={askBack}
+      icon="email-check-outline"
+      title="Check your email"
+      subtitle="Enter the password reset code sent to your email."
+      dialogs={<MessageDialog {...message} onClose={message.close} />}
+    >
+      <TextField
+        label="Reset Code"
+        value={code}
+        onChangeText={setCode}
+        keyboardType="numeric"
+        maxLength={CODE_LENGTH}
+      />
+      <SubmitButton
+        label="Verify Code"
+        busyLabel="Verifying…"
+        busy={check.busy}
+        onPress={verifyCode}
+      />
+    </SignedOutScreen>
+  );
+}

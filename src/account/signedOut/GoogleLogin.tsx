@@ -1,0 +1,53 @@
+import { useEffect, useRef, useState } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { Button } from 'react-native-paper';
+import { signInWithBrowser } from '../../platform/inAppBrowser';
+import { appDarkTheme } from '../../ui';
+import { useAccountNavigation } from '../routeParams';
+import { GOOGLE_RETURN_URL, readReturnUrl, startGoogleLogin } from '../session/googleSignIn';
+import { authStyles } from './authScreenStyles';
+
+type Props = { label?: string; style?: StyleProp<ViewStyle> };
+
+export function GoogleLogin({ label = 'Continue with Google', style }: Props) {
+  const navigation = useAccountNavigation();
+  const [disabled, setDisabled] = useState(false);
+  const shown = useRef(true);
+
+  useEffect(() => {
+    shown.current = true;
+    return () => {
+      shown.current = false;
+    };
+  }, []);
+
+  const loginWithGoogle = async () => {
+    setDisabled(true);
+    try {
+      const returned = await signInWithBrowser(await startGoogleLogin(), GOOGLE_RETURN_URL);
+      if (returned && shown.current) {
+        const outcome = readReturnUrl(returned);
+        navigation.navigate('GooglePostLoginHandler', { provider: 'google', ...outcome });
+      }
+    } catch (error) {
+      console.error('Google sign-in did not start:', error);
+    } finally {
+      if (shown.current) setDisabled(false);
+    }
+  };
+
+  return (
+    <Button
+      mode="outlined"
+      icon="google"
+      disabled={disabled}
+      textColor={appDarkTheme.colors.onSurface}
+      onPress={loginWithGoogle}
+      style={[authStyles.submit, style]}
+      contentStyle={authStyles.submitContent}
+      labelStyle={authStyles.submitLabel}
+    >
+      {label}
+    </Button>
+  );
+}
