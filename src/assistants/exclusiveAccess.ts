@@ -1,0 +1,15 @@
+import type { Store } from '../state/records';
+
+/** An exclusive assistant's account can't open a store of its own. */
+
+export const ASSISTED_STORES_TITLE = "Stores I'm assisting";
+export const EXCLUSIVE_STORES_EMPTY = 'This account works only for the stores you assist.';
+
+export const isOn = (flag: unknown): boolean =>
+  flag === true || flag === 1 || flag === '1' || flag === 'true';
+
+export const isExclusiveAccount = (assistedStores: readonly Store[]): boolean =>
+  assistedStores.some(({ personnelExclusive }) => isOn(personnelExclusive));
+
+export const storesForExclusiveHome = (assistedStores: readonly Store[]): Store[] =>
+  assistedStores.filter(({ storeStatus }) => storeStatus !== 'archived');

@@ -1,0 +1,55 @@
+import { createDrawerNavigator } from '@react-navigation/drawer';
+import { type ComponentType, useMemo, useState } from 'react';
+import { View } from 'react-native';
+import { useCloseShiftPrompt } from '../account/session/useCloseShiftPrompt';
+import { useAppSelector } from '../state/store';
+import { SyncStatus } from '../ui';
+import { StoreDrawerContent } from './StoreDrawerContent';
+import { firstRoute, HOME_ENTRY, storeDrawerEntries } from './storeDrawerEntries';
+import { useDeliveredSales } from './useDeliveredSales';
+import { useExitPrompt } from './useExitPrompt';
+
+const Drawer = createDrawerNavigator();
+
+/** The screens that the menu can show, by the service's screen keys. */
+export type StoreMenuScreens = Readonly<Record<string, ComponentType>> & { home: ComponentType };
+
+/** The open store: its menu and, over every screen of it, the state of the unsent sales. */
+export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
+  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const navigation = useAppSelector((state) => state.storeNavigation.navigation);
+  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const items = useMemo(
+    () => storeDrawerEntries(navigation, isOffline, (route) => Object.hasOwn(screens, route)),
+    [navigation, isOffline, screens],
+  );
+  const [initialRoute] = useState(() => firstRoute(items, isOffline));
+  const { confirmShiftClosed, closeShiftDialog } = useCloseShiftPrompt();
+  useExitPrompt(confirmShiftClosed);
+  useDeliveredSales(store?.storeId);
+
+  return (
+    <View style={{ flex: 1 }}>
+      <Drawer.Navigator
+        initialRouteName={initialRoute}
+        screenOptions={{
+          headerShown: false,
+          drawerType: 'front',
+          drawerStyle: { width: 300, backgroundColor: 'transparent' },
+        }}
+        drawerContent={(drawer) => <StoreDrawerContent {...drawer} store={store} items={items} />}
+      >
+        {(items.length > 0 ? items : [HOME_ENTRY]).map(({ route, label }) => (
+          <Drawer.Screen
+            key={route}
+            name={route}
+            component={screens[route] ?? screens.home}
+            options={{ title: label }}
+          />
+        ))}
+      </Drawer.Navigator>
+      <SyncStatus />
+      {closeShiftDialog}
+    </View>
+  );
+}

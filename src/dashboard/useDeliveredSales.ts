@@ -1,0 +1,17 @@
+import { useEffect } from 'react';
+import { setOnSent } from '../offline/sender';
+import { useAppDataLoader } from '../server/loader/useAppDataLoader';
+import { type RecordId, sameAsNumbers } from '../state/ids';
+
+/** Brings the open store up to date once sales that waited for the network have been delivered. */
+export function useDeliveredSales(openStoreId: RecordId | undefined): void {
+  const { refreshStock, loadSales } = useAppDataLoader();
+  useEffect(() => {
+    setOnSent((storeId) => {
+      if (!sameAsNumbers(storeId, openStoreId)) return;
+      void refreshStock(storeId);
+      loadSales(storeId).catch(() => {});
+    });
+    return () => setOnSent(null);
+  }, [openStoreId, refreshStock, loadSales]);
+}

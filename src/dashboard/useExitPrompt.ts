@@ -1,0 +1,48 @@
+import {
+  CommonActions,
+  type NavigationProp,
+  type ParamListBase,
+  useNavigation,
+} from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { systemAlert } from '../platform/alert';
+import { leaveApp, onHardwareBack } from '../platform/hardwareBack';
+import { useExitStore } from '../stores/useExitStore';
+
+/**
+ * The last word on the phone's back button in an open store: it steps back through the menu's
+ * screens, and asks before it leaves. Screens that handle the button themselves come first.
+ */
+export function useExitPrompt(confirmShiftClosed: () => Promise<boolean>): void {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const { exitStore } = useExitStore();
+  const latestConfirm = useRef(confirmShiftClosed);
+  latestConfirm.current = confirmShiftClosed;
+
+  useEffect(() => {
+    async function askWhereTo() {
+      const choice = await systemAlert({
+        title: 'Hold on!',
+        message: 'Would you like to exit the Store or the App?',
+        choices: [
+          { key: 'cancel', label: 'Cancel' },
+          { key: 'app', label: 'Exit App' },
+          { key: 'store', label: 'Exit Store' },
+        ],
+      });
+      if (choice === 'store') exitStore();
+      if (choice === 'app' && (await latestConfirm.current())) leaveApp();
+    }
+
+    return onHardwareBack(() => {
+      const stack = navigation.getState();
+      const drawer = stack.routes[stack.index]?.state;
+      if (drawer?.key && (drawer.history?.length ?? 0) > 1) {
+        navigation.dispatch({ ...CommonActions.goBack(), target: drawer.key });
+      } else {
+        void askWhereTo();
+      }
+      return true;
+    });
+  }, [navigation, exitStore]);
+}

@@ -1,0 +1,41 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { asRecord } from '../server/envelope';
+import { useAppDataLoader } from '../server/loader/useAppDataLoader';
+import type { RecordId } from '../state/ids';
+import type { Store } from '../state/records';
+import { useAppSelector } from '../state/store';
+
+type RefreshStock = (storeId: RecordId) => unknown;
+
+/** Reloads the stock after a save that the service confirmed; takes the save's answer as it came. */
+export function refreshStockWhenSaved(
+  answer: unknown,
+  storeId: RecordId,
+  refreshStock: RefreshStock,
+): void {
+  const { success, status } = asRecord(answer) ?? {};
+  if (success !== false && (success === true || status === 'success')) refreshStock(storeId);
+}
+
+/** How sales end that may have changed the stock; a refusal often means that it was out of date. */
+const OUTCOMES_TOUCHING_STOCK = ['sent', 'queued', 'refused'];
+
+export function refreshStockAfterSale(
+  outcome: string,
+  store: Pick<Store, 'storeId'>,
+  refreshStock: RefreshStock,
+): void {
+  if (OUTCOMES_TOUCHING_STOCK.includes(outcome)) refreshStock(store.storeId);
+}
+
+/** Reloads the open store's stock whenever the screen comes into focus. */
+export function useStockRefreshOnFocus(): void {
+  const { refreshStock } = useAppDataLoader();
+  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
+  useFocusEffect(
+    useCallback(() => {
+      if (storeId) void refreshStock(Number(storeId));
+    }, [storeId, refreshStock]),
+  );
+}

@@ -1,0 +1,156 @@
+import { savedCopies } from '../../offline/savedCopies';
+import { storeCodeGate } from '../../offline/storeCodeGate';
+import {
+  APP_BOOTING_STATE,
+  APP_LOGGED_IN_STATE_MAIN_DASHBOARD,
+  APP_LOGGED_IN_STATE_STORE_DASHBOARD,
+} from '../../state/appStates';
+import type { Store, User } from '../../state/records';
+import { setAppState } from '../../state/slices/appSlice';
+import { setUser } from '../../state/slices/authenticationSlice';
+import {
+  setActiveStore,
+  setStores,
+  setStoresImAssisting,
+} from '../../state/slices/deriziZudireSlice';
+import { setOnline } from '../../state/slices/offlineSlice';
+import { store } from '../../state/store';
+import { openActiveStore } from '../opening/openStore';
+
+const mockCopies = new Map<string, unknown>();
+
+jest.mock('../../offline/offlineStore', () => ({
+  offlineStore: async () => ({
+    cacheGet: async (key: string) =>
+      mockCopies.has(key) ? { value: mockCopies.get(key) } : undefined,
+    cachePut: async (key: string, value: unknown) => void mockCopies.set(key, value),
+    cacheKeys: async (prefix: string) =>
+      [...mockCopies.keys()].filter((key) => key.startsWith(prefix)),
+  }),
+}));
+jest.mock('../../platform/secureStore', () => ({
+  getSecureItem: async () => 'token',
+  setSecureItem: async () => {},
+  deleteSecureItem: async () => {},
+}));
+jest.mock('../../platform/plainStore', () => ({
+  getPlainItem: async () => null,
+  setPlainItem: async () => {},
+  deletePlainItem: async () => {},
+  readPlainItemNow: () => null,
+}));
+
+const kiosk: Store = { storeId: 12, storeName: 'Kiosk', role: 'Cashier' };
+
+/** What the service answers, by the end of the address; anything else gets every payload, empty. */
+let answers: [ending: string, status: number, body: unknown][] = [];
+let unreachable = false;
+const asked: string[] = [];
+
+const everyPayload = {
+  storeStatistics: {},
+  businessItems: [],
+  productsInventory: [],
+  sales: [],
+  salesReturns: [],
+  expenses: [],
+  purchases: [],
+  purchasesReturns: [],
+  suppliers: [],
+  chats: [],
+  sections: [],
+};
+
+globalThis.fetch = (async (input: string) => {
+  const address = String(input);
+  asked.push(address);
+  if (unreachable) throw new TypeError('Network request failed');
+  const [, status, body] = answers.find(([ending]) => address.endsWith(ending)) ?? [
+    '',
+    200,
+    { success: true, data: everyPayload },
+  ];
+  return new Response(JSON.stringify(body), { status });
+}) as typeof fetch;
+
+const open = (options = {}) =>
+  openActiveStore({ codePassed: false, isShown: () => true, ...options });
+
+const appState = () => store.getState().app.appState;
+
+beforeEach(() => {
+  mockCopies.clear();
+  answers = [];
+  unreachable = false;
+  asked.length = 0;
+  storeCodeGate.clear();
+  savedCopies.setUser(7);
+  store.dispatch(setOnline());
+  store.dispatch(setUser({ id: 7 } as User));
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+  store.dispatch(setStores([]));
+  store.dispatch(setStoresImAssisting([kiosk]));
+  store.dispatch(setActiveStore(kiosk));
+  for (const log of ['error', 'warn'] as const) jest.spyOn(console, log).mockReturnValue();
+});
+
+test('opens with the current record of the store and remembers it', async () => {
+  store.dispatch(setActiveStore({ ...kiosk, storeId: '12', storeName: 'Old name' }));
+  expect(await open()).toEqual({ kind: 'over' });
+  expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+  expect(store.getState().deriziZudire.activeStore).toEqual(kiosk);
+  expect(store.getState().recentlyOpenedStores.stores).toEqual([kiosk]);
+  expect(store.getState().offline.cachedStoreIds).toEqual([12]);
+});
+
+test('a store archived since it was last opened starts the app again', async () => {
+  store.dispatch(setStoresImAssisting([{ ...kiosk, storeStatus: 'archived' }]));
+  await open();
+  expect(appState()).toBe(APP_BOOTING_STATE);
+  expect(asked).toEqual([]);
+});
+
+test('a user who has gone back is not taken into the store', async () => {
+  await open({ isShown: () => false });
+  expect(appState()).toBe(APP_LOGGED_IN_STATE_MAIN_DASHBOARD);
+});
+
+describe('the access code', () => {
+  const guarded = { ...kiosk, storeRequireAssistantCode: '1' };
+  const needed = { success: true, data: { required: true, passUntil: null } };
+
+  test.each([
+    ['an assistant without a pass', guarded, needed, 'code'],
+    [
+      'a pass that still holds',
+      guarded,
+      { ...needed, data: { required: true, passUntil: 'x' } },
+      'over',
+    ],
+    ['the owner', { ...guarded, role: 'Store Owner' }, needed, 'over'],
+  ])('%s', async (_who, opened, access, kind) => {
+    store.dispatch(setStoresImAssisting([opened]));
+    answers = [['/access-code', 200, access]];
+    expect((await open()).kind).toBe(kind);
+  });
+
+  test('a load refused for the code asks for it, but only once', async () => {
+    answers = [['/statistics', 403, { success: false, errorCode: 'store_code_required' }]];
+    storeCodeGate.report(12);
+    expect(await open()).toEqual({ kind: 'code', storeId: 12 });
+    expect(await open({ codePassed: true })).toEqual({ kind: 'failed', savedCopyMissing: false });
+  });
+});
+
+test('without the service a store opens from its saved copies, if it has any', async () => {
+  unreachable = true;
+  expect(await open()).toEqual({ kind: 'failed', savedCopyMissing: true });
+  unreachable = false;
+  store.dispatch(setOnline());
+  await open();
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+  unreachable = true;
+  expect(await open()).toEqual({ kind: 'over' });
+  expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+  expect(store.getState().offline.isOffline).toBe(true);
+});

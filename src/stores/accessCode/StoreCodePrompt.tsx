@@ -1,0 +1,51 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { storeCodePromptFor } from '../../account/emailCodes/storeCodeRules';
+import { runSync } from '../../offline/sender';
+import { storeCodeGate } from '../../offline/storeCodeGate';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
+import { useAppSelector } from '../../state/store';
+import { showMessage } from '../../ui';
+import { StoreCodeDialog } from './StoreCodeDialog';
+
+/** Stands once in the app: asks for the open store's code as soon as the service refuses without it. */
+export function StoreCodePrompt() {
+  const { refreshStock, loadSales } = useAppDataLoader();
+  const { pending, dismissed } = useSyncExternalStore(
+    storeCodeGate.subscribe,
+    storeCodeGate.snapshot,
+    storeCodeGate.snapshot,
+  );
+  const storeId = useAppSelector(({ app, offline, deriziZudire }) =>
+    offline.isOffline
+      ? null
+      : storeCodePromptFor(
+          pending,
+          dismissed,
+          app.appState === APP_LOGGED_IN_STATE_STORE_DASHBOARD,
+          deriziZudire.activeStore?.storeId,
+        ),
+  );
+
+  const userId = useAppSelector((state) => state.auth.user?.id);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was known holds for one user only.
+  useEffect(() => storeCodeGate.clear(), [userId]);
+
+  return (
+    <StoreCodeDialog
+      storeId={storeId}
+      confirmLabel="Continue"
+      dismissLabel="Not now"
+      onPassed={(passedId) => {
+        storeCodeGate.resolved(passedId);
+        void runSync(true);
+        void refreshStock(passedId);
+        loadSales(passedId).catch(() => {});
+        showMessage('Thanks. You can carry on. If something did not load, try it again.', {
+          action: null,
+        });
+      }}
+      onDismiss={() => storeCodeGate.dismiss(storeId)}
+    />
+  );
+}

@@ -1,0 +1,119 @@
+import { useEffect, useRef, useState } from 'react';
+import { Button } from 'react-native-paper';
+import { clearActiveLater, keepActive } from '../../state/activeRecord';
+import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
+import { useAppDispatch, useAppSelector } from '../../state/store';
+import { FormScreen, useWrite } from '../../ui';
+import { LogoSection } from '../logo/LogoSection';
+import { useLogoPicker } from '../logo/useLogoPicker';
+import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
+import { useStoresNavigation } from '../routeParams';
+import { AutoCloseSetting } from './AutoCloseSetting';
+import { EditableStoreType } from './EditableStoreType';
+import {
+  AllowNegativeStockSwitch,
+  AssistantCodeSwitch,
+  RequireShiftToSellSwitch,
+} from './SettingSwitch';
+import { StoreDetailFields, StoreNameFields } from './StoreFields';
+import { saveStore } from './saveStore';
+import { storeFormFrom } from './storeFormRules';
+import { useStoreForm } from './useStoreForm';
+
+export function EditStoreScreen() {
+  const navigation = useStoresNavigation();
+  const dispatch = useAppDispatch();
+  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const form = useStoreForm();
+  const write = useWrite();
+  const [problem, setProblem] = useState<Problem | null>(null);
+  const picker = useLogoPicker(() =>
+    setProblem({ title: 'Error', text: 'Could not open the photo library. Please try again.' }),
+  );
+  const latestValues = useRef(form.values);
+  latestValues.current = form.values;
+
+  useEffect(() => keepActive('store'), []);
+  const { fill } = form;
+  useEffect(() => {
+    if (store) fill(storeFormFrom(store));
+  }, [store, fill]);
+
+  const leave = () => {
+    navigation.goBack();
+    clearActiveLater('store');
+  };
+  if (!store) return <FormScreen title="Update Store" onBackPress={leave} />;
+
+  const save = () => {
+    if (!form.check()) return;
+    void write.run(() => saveStore(store, picker.logo, () => latestValues.current), {
+      done: (result) => {
+        if (!result.success) return;
+        dispatch(updateStore(result.store));
+        // By now the user may have left, and even opened another store.
+        if (!write.inFocus()) return;
+        dispatch(setActiveStore(result.store));
+        if (result.problem) setProblem(result.problem);
+        else navigation.goBack();
+      },
+      refused: (result) => {
+        if (result.success) return;
+        if (result.logoRefused) picker.drop();
+        setProblem(result.problem);
+      },
+      noAnswer: () => setProblem(UNKNOWN_PROBLEM),
+    });
+  };
+
+  const { values, wrong, change, unmark } = form;
+  return (
+    <FormScreen title="Update Store" onBackPress={leave}>
+      <StoreNameFields form={form} />
+      <EditableStoreType form={form} store={store} />
+      <LogoSection picker={picker} storeLogo={store.storeLogo} saving={write.busy} />
+      <StoreDetailFields
+        form={form}
+        tpinKeyboard="numeric"
+        skuPrefixHelp="Starts every new item SKU, e.g. ABC-000123. Items you already have keep their SKU."
+      />
+      <AllowNegativeStockSwitch
+        value={values.allowNegativeStock}
+        onChange={(allowNegativeStock) => change({ allowNegativeStock })}
+      />
+      <RequireShiftToSellSwitch
+        value={values.requireShift}
+        onChange={(requireShift) => change({ requireShift })}
+      />
+      {'storeRequireAssistantCode' in store ? (
+        <AssistantCodeSwitch
+          value={values.requireAssistantCode}
+          onChange={(requireAssistantCode) => change({ requireAssistantCode })}
+          disabled={write.busy}
+        />
+      ) : null}
+      <AutoCloseSetting
+        on={values.autoClose}
+        time={values.closeTime}
+        onChangeOn={(autoClose) => {
+          unmark('closeTime');
+          change({ autoClose });
+        }}
+        onChangeTime={(closeTime) => {
+          unmark('closeTime');
+          change({ closeTime });
+        }}
+        error={wrong.closeTime ?? false}
+      />
+      <Button
+        mode="contained"
+        onPress={save}
+        loading={write.busy}
+        disabled={write.busy || picker.preparing}
+      >
+        Update Store
+      </Button>
+      <ProblemDialog problem={problem} onClose={() => setProblem(null)} />
+    </FormScreen>
+  );
+}

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { Button } from 'react-native-paper';
+import { apiErrorText } from '../../server/envelope';
+import { StoreService } from '../../server/services/StoreService';
+import { addStore } from '../../state/slices/deriziZudireSlice';
+import { useAppDispatch, useAppSelector } from '../../state/store';
+import { Field, FormScreen, useWrite } from '../../ui';
+import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
+import { useStoresNavigation } from '../routeParams';
+import { AllowNegativeStockSwitch } from './SettingSwitch';
+import { StoreDetailFields, StoreNameFields } from './StoreFields';
+import { StoreTypePicker } from './StoreTypePicker';
+import { newStoreBody } from './storeFormRules';
+import { useStoreForm } from './useStoreForm';
+
+export function NewStoreScreen() {
+  const navigation = useStoresNavigation();
+  const dispatch = useAppDispatch();
+  const userId = useAppSelector((state) => state.auth.user?.id);
+  const form = useStoreForm();
+  const write = useWrite();
+  const [problem, setProblem] = useState<Problem | null>(null);
+
+  const add = () => {
+    if (!form.check()) return;
+    void write.run(() => StoreService.createNewStore(newStoreBody(form.values, userId)), {
+      accepted: ({ success }) => success !== false,
+      done: ({ data }) => {
+        if (!data?.store) return setProblem(UNKNOWN_PROBLEM);
+        dispatch(addStore(data.store));
+        if (write.inFocus()) navigation.goBack();
+      },
+      refused: (answer) =>
+        setProblem({
+          title: answer.message ?? '',
+          text: apiErrorText(answer, 'Could not create the store'),
+        }),
+      noAnswer: () => setProblem(UNKNOWN_PROBLEM),
+    });
+  };
+
+  return (
+    <FormScreen title="New Store" onBackPress={() => navigation.goBack()}>
+      <StoreNameFields form={form} />
+      <Field label="Store type" error={form.wrong.storeTypeId && 'Store type is required'}>
+        <StoreTypePicker
+          form={form}
+          placeholder="Select store type (e.g. Grocery, Pharmacy, Hardware)"
+        />
+      </Field>
+      <StoreDetailFields
+        form={form}
+        skuPrefixHelp="Starts every new item SKU, e.g. ABC-000123. Leave empty to make one from the store name."
+      />
+      <AllowNegativeStockSwitch
+        value={form.values.allowNegativeStock}
+        onChange={(allowNegativeStock) => form.change({ allowNegativeStock })}
+      />
+      <Button mode="contained" onPress={add} loading={write.busy} disabled={write.busy}>
+        Add Store
+      </Button>
+      <ProblemDialog problem={problem} onClose={() => setProblem(null)} />
+    </FormScreen>
+  );
+}

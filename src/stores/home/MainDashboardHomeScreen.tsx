@@ -1,0 +1,94 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
+import {
+  ASSISTED_STORES_TITLE,
+  EXCLUSIVE_STORES_EMPTY,
+  isExclusiveAccount,
+  storesForExclusiveHome,
+} from '../../assistants/exclusiveAccess';
+import type { Store } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import { EmptyState, fonts, pictures, ScreenHeader, useGlass } from '../../ui';
+import { PembraStoreCard } from '../lists/PembraStoreCard';
+import { storeListStyles } from '../lists/StoreListScreens';
+import { greetingAt } from './greeting';
+import { useTabBarClearance } from './tabBarSizes';
+
+/** The Home tab: the stores that the user most likely wants to open now. */
+export function MainDashboardHomeScreen() {
+  const firstName = useAppSelector((state) => state.auth.user?.firstName);
+  const assisted = useAppSelector((state) => state.deriziZudire.storesImAssisting);
+  const recent = useAppSelector((state) => state.recentlyOpenedStores.stores);
+  const clearance = useTabBarClearance();
+  const greeting = greetingAt(new Date().getHours());
+  return (
+    <>
+      <ScreenHeader
+        title={`${greeting.text}, ${firstName?.split(' ')[0] ?? ''}`}
+        subtitle="What would you like to do today?"
+        icon={greeting.icon}
+        accent={greeting.accent}
+      />
+      <UpdateAvailableStrip style={styles.strip} />
+      <ScrollView contentContainerStyle={[storeListStyles.list, { paddingBottom: clearance + 16 }]}>
+        {isExclusiveAccount(assisted) ? (
+          <StoreSection
+            title={ASSISTED_STORES_TITLE}
+            stores={storesForExclusiveHome(assisted)}
+            empty={{ text: EXCLUSIVE_STORES_EMPTY }}
+          />
+        ) : (
+          <StoreSection
+            title="Recently Opened"
+            line={
+              recent.length === 1
+                ? 'Your last opened store'
+                : `Your last ${recent.length} opened stores`
+            }
+            stores={recent}
+            empty={{
+              title: 'No recently opened stores',
+              text: 'Open a store from the Stores tab and it will appear here',
+            }}
+          />
+        )}
+      </ScrollView>
+    </>
+  );
+}
+
+interface SectionProps {
+  title: string;
+  /** Under the title, while there are stores. */
+  line?: string;
+  stores: readonly Store[];
+  empty: { title?: string; text: string };
+}
+
+function StoreSection({ title, line, stores, empty }: SectionProps) {
+  const glass = useGlass();
+  return (
+    <>
+      <View style={styles.heading}>
+        <Text accessibilityRole="header" style={[styles.title, { color: glass.titleColor }]}>
+          {title}
+        </Text>
+        {line && stores.length > 0 ? (
+          <Text style={[styles.line, { color: glass.mutedFg }]}>{line}</Text>
+        ) : null}
+      </View>
+      {stores.length === 0 ? <EmptyState picture={pictures.noStores} {...empty} /> : null}
+      {stores.map((store) => (
+        <PembraStoreCard key={store.storeId} store={store} />
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { marginHorizontal: 16, marginBottom: 8 },
+  heading: { marginTop: 4, marginBottom: 12, gap: 2 },
+  title: { fontFamily: fonts.headingBold, fontSize: 20 },
+  line: { fontFamily: fonts.medium, fontSize: 13 },
+});

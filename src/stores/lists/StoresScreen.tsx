@@ -1,0 +1,147 @@
+import { useEffect, useState } from 'react';
+import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
+import {
+  ASSISTED_STORES_TITLE,
+  EXCLUSIVE_STORES_EMPTY,
+  isExclusiveAccount,
+} from '../../assistants/exclusiveAccess';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { useAppSelector } from '../../state/store';
+import {
+  EmptyState,
+  FloatingButtons,
+  pictures,
+  ScreenHeader,
+  Spinner,
+  showMessage,
+  useNetworkStatus,
+} from '../../ui';
+import { useTabBarClearance } from '../home/tabBarSizes';
+import { useStoresNavigation } from '../routeParams';
+import { PembraStoreCard } from './PembraStoreCard';
+import { storeListStyles } from './StoreListScreens';
+
+/** The Stores tab: the user's own stores, and the ways to all others. */
+export function StoresScreen() {
+  const navigation = useStoresNavigation();
+  const loader = useAppDataLoader();
+  const { isOffline } = useNetworkStatus();
+  const stores = useAppSelector((state) => state.deriziZudire.stores);
+  const exclusive = isExclusiveAccount(
+    useAppSelector((state) => state.deriziZudire.storesImAssisting),
+  );
+  const [loaded, setLoaded] = useState(stores.length > 0);
+  const [atTop, setAtTop] = useState(true);
+  const clearance = useTabBarClearance();
+
+  useEffect(() => {
+    if (loaded) return;
+    const end = () => setLoaded(true);
+    loader.loadUserStores().then(end, end);
+  }, [loaded, loader]);
+
+  const refresh = () => {
+    if (isOffline) return;
+    showMessage('Refreshing...', { action: 'okay' });
+    const { loadUserStores, loadUserStoresAsAssistant, loadStoreTypes } = loader;
+    // The lists keep what they hold where a load fails.
+    for (const load of [loadUserStores, loadUserStoresAsAssistant, loadStoreTypes]) {
+      load().catch(() => {});
+    }
+  };
+
+  return (
+    <>
+      <ScreenHeader
+        title="Manage Stores"
+        subtitle={
+          exclusive
+            ? 'Open the stores you assist from one place.'
+            : 'Create new stores and manage existing ones from one place'
+        }
+        icon="storefront-outline"
+      />
+      <UpdateAvailableStrip style={styles.strip} />
+      {loaded ? (
+        <FlatList
+          data={stores.filter(({ storeStatus }) => storeStatus !== 'archived')}
+          keyExtractor={({ storeId }) => String(storeId)}
+          renderItem={({ item }) => <PembraStoreCard store={item} />}
+          contentContainerStyle={[storeListStyles.list, styles.list]}
+          refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
+          onScroll={({ nativeEvent }) => setAtTop(Math.floor(nativeEvent.contentOffset.y) <= 0)}
+          scrollEventThrottle={64}
+          ListEmptyComponent={stores.length > 0 ? null : <NoStores exclusive={exclusive} />}
+        />
+      ) : (
+        <View style={styles.waiting}>
+          <Spinner />
+          <Text>Getting your stores</Text>
+        </View>
+      )}
+      <FloatingButtons
+        extended={atTop}
+        bottom={clearance}
+        buttons={[
+          {
+            icon: 'storefront-outline',
+            label: 'Other Stores',
+            onPress: () => navigation.navigate('OtherStoresScreen'),
+            disabled: isOffline,
+          },
+          {
+            icon: 'archive-clock',
+            label: 'Archived',
+            onPress: () => navigation.navigate('ArchivedStoresScreen'),
+            disabled: isOffline,
+          },
+          ...(exclusive
+            ? []
+            : [
+                {
+                  icon: 'plus' as const,
+                  label: 'Add Store',
+                  onPress: () => navigation.navigate('NewStoreScreen'),
+                  disabled: isOffline,
+                },
+              ]),
+        ]}
+      />
+    </>
+  );
+}
+
+function NoStores({ exclusive }: { exclusive: boolean }) {
+  const navigation = useStoresNavigation();
+  return exclusive ? (
+    <EmptyState
+      picture={pictures.noStores}
+      text={EXCLUSIVE_STORES_EMPTY}
+      button={{
+        label: ASSISTED_STORES_TITLE,
+        icon: 'storefront-outline',
+        onPress: () => navigation.navigate('OtherStoresScreen'),
+      }}
+    />
+  ) : (
+    <EmptyState
+      picture={pictures.noStores}
+      title="You don't have any stores"
+      text="Create your first store to get started"
+      button={{
+        label: 'Create a new store',
+        icon: 'plus',
+        onPress: () => navigation.navigate('NewStoreScreen'),
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { marginHorizontal: 16, marginBottom: 8 },
+  // The last card can be scrolled clear of the floating buttons.
+  list: { paddingBottom: 240 },
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
+});

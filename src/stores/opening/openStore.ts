@@ -1,0 +1,130 @@
+import { removeCachedLoggedInUser } from '../../account/cachedUser';
+import { SecurityService } from '../../account/emailCodes/SecurityService';
+import { accessCodeStep, requiresAssistantCode } from '../../account/emailCodes/storeCodeRules';
+import { probe } from '../../offline/connectivityWatch';
+import { savedCopies } from '../../offline/savedCopies';
+import { storeCodeGate } from '../../offline/storeCodeGate';
+import { accessTokenStore } from '../../server/accessTokenStore';
+import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
+import { APP_BOOTING_STATE, APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
+import { sameAsNumbers } from '../../state/ids';
+import type { Store } from '../../state/records';
+import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
+import { setCachedStoreIds } from '../../state/slices/offlineSlice';
+import { resetShiftsSlice } from '../../state/slices/shiftsSlice';
+import { store as appStore } from '../../state/store';
+import { loadSaleLookups, loadSavedStore, loadWholeStore } from './loadsOfStore';
+
+export type OpeningResult =
+  /** The app has gone on to another state, or the user has gone back. */
+  | { kind: 'over' }
+  /** The assistant must enter the store's access code first. */
+  | { kind: 'code'; storeId: number }
+  | { kind: 'failed'; savedCopyMissing: boolean };
+
+export interface OpeningOptions {
+  /** The code has been entered, or the service has said that none is needed. */
+  codePassed: boolean;
+  /** Whether the user still waits for the store; nothing is opened behind their back. */
+  isShown: () => boolean;
+}
+
+const over: OpeningResult = { kind: 'over' };
+
+/** Turns the active store into the open store. */
+export async function openActiveStore(options: OpeningOptions): Promise<OpeningResult> {
+  const { auth, offline, zraReference } = appStore.getState();
+  if (!auth.user) {
+    void accessTokenStore.save('');
+    void removeCachedLoggedInUser();
+    return startAppAgain();
+  }
+  const store = currentRecordOfActiveStore();
+  if (!store || store.storeStatus === 'archived') return startAppAgain();
+
+  // In this order: an answer to an earlier visit must not fill the slice once it is empty.
+  forgetShiftLoads();
+  appStore.dispatch(resetShiftsSlice());
+
+  if (offline.isOffline) return openFromSavedCopies(store, options);
+  if (!options.codePassed && (await asksForCode(store))) return codeOf(store);
+
+  try {
+    await loadWholeStore(store.storeId);
+  } catch (error) {
+    console.error('Error loading store data:', error);
+    return afterFailedLoad(store, options);
+  }
+  await loadSaleLookups(store.storeId);
+  await appDataLoader.loadCurrentShift(store.storeId);
+  if (store.role === 'Store Owner') await appDataLoader.loadAssistantRoles(store.storeId);
+  if (!zraReference.loaded) await appDataLoader.loadZraReference();
+
+  if (!options.isShown()) return over;
+  await appDataLoader.recordRecentlyOpenedStore(store);
+  const cachedStoreIds = await savedCopies.cachedStoreIds().catch(() => []);
+  if (!options.isShown()) return over;
+  appStore.dispatch(setCachedStoreIds(cachedStoreIds));
+  return showStore();
+}
+
+/** The card may have shown an old record of the store, saved when it was last opened. */
+function currentRecordOfActiveStore(): Store | null {
+  const { activeStore, stores, storesImAssisting } = appStore.getState().deriziZudire;
+  if (!activeStore || activeStore.storeStatus === 'archived') return null;
+  const current = [...stores, ...storesImAssisting].find(({ storeId }) =>
+    sameAsNumbers(storeId, activeStore.storeId),
+  );
+  if (!current) return activeStore;
+  if (current !== activeStore) appStore.dispatch(setActiveStore(current));
+  return current;
+}
+
+function startAppAgain(): OpeningResult {
+  appStore.dispatch(setAppInitialRoute('AppBootingScreen'));
+  appStore.dispatch(setAppState(APP_BOOTING_STATE));
+  return over;
+}
+
+function showStore(): OpeningResult {
+  appStore.dispatch(resetNewSaleData());
+  appStore.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  return over;
+}
+
+const codeOf = ({ storeId }: Store): OpeningResult => ({ kind: 'code', storeId: Number(storeId) });
+
+/** Without an answer the loads decide: the service refuses them when the code is missing. */
+async function asksForCode({ storeId, role, storeRequireAssistantCode }: Store): Promise<boolean> {
+  if (role === 'Store Owner' || !requiresAssistantCode(storeRequireAssistantCode)) return false;
+  try {
+    const { httpStatus, body } = await SecurityService.getStoreAccess(Number(storeId));
+    return accessCodeStep(httpStatus, body) === 'ask';
+  } catch {
+    return false;
+  }
+}
+
+async function afterFailedLoad(store: Store, options: OpeningOptions): Promise<OpeningResult> {
+  if (!options.isShown()) return over;
+  const refusedForCode = storeCodeGate.snapshot().pending.includes(Number(store.storeId));
+  if (!options.codePassed && refusedForCode) return codeOf(store);
+  if (await probe()) return { kind: 'failed', savedCopyMissing: false };
+  return openFromSavedCopies(store, options);
+}
+
+async function openFromSavedCopies(
+  store: Store,
+  { isShown }: OpeningOptions,
+): Promise<OpeningResult> {
+  try {
+    await loadSavedStore(store.storeId);
+  } catch {
+    return { kind: 'failed', savedCopyMissing: true };
+  }
+  await loadSaleLookups(store.storeId);
+  await appDataLoader.loadCurrentShift(store.storeId);
+  return isShown() ? showStore() : over;
+}
