@@ -36,8 +36,8 @@ export const accountRoutes: Record<'auth' | 'onboarding' | 'mainDashboard', Rout
     screen('OnboardingZraTaxationInfoScreen', slides.ZraTaxationInfoScreen),
   ],
   mainDashboard: [
-    screen('LinkedDevicesScreen', LinkedDevicesScreen),
     titledScreen('ScanToLinkScreen', 'Link a device', ScanToLinkScreen),
     titledScreen('ConfirmLinkDeviceScreen', 'Confirm link', ConfirmLinkDeviceScreen),
+    screen('LinkedDevicesScreen', LinkedDevicesScreen),
   ],
 };

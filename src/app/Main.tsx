@@ -9,9 +9,11 @@ export function Main() {
     (state) => state.app.appState === APP_LOGGED_IN_STATE_STORE_DASHBOARD,
   );
   return (
-    <ClockWarningFrame storeOpen={storeOpen}>
-      <Navigator />
+    <>
+      <ClockWarningFrame storeOpen={storeOpen}>
+        <Navigator />
+      </ClockWarningFrame>
       <StoreCodePrompt />
-    </ClockWarningFrame>
+    </>
   );
 }

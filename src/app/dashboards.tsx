@@ -1,6 +1,6 @@
 import { MyAccountScreen } from '../account/screens/MyAccountScreen';
-import { StoreDashboard as Dashboard } from '../dashboard/StoreDashboard';
-import { MainDashboardContainerScreen } from '../stores/home/MainDashboardContainerScreen';
+import { StoreDashboard as Dashboard } from '../dashboard/screens/StoreDashboard';
+import { MainDashboardContainerScreen } from '../stores/screens/MainDashboardContainerScreen';
 import { storeMenuScreens } from './storeMenuScreens';
 
 /* The two screens that are put together from the screens of several features. */

@@ -1,5 +1,5 @@
-import { HomeScreen } from '../dashboard/HomeScreen';
-import type { StoreMenuScreens } from '../dashboard/StoreDashboard';
+import { HomeScreen } from '../dashboard/screens/HomeScreen';
+import type { StoreMenuScreens } from '../dashboard/screens/StoreDashboard';
 import { BusinessItemsScreen } from '../items/list/BusinessItemsScreen';
 import { SalesScreen } from '../sales/screens/SalesScreen';
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { Modal, ScrollView, StyleSheet } from 'react-native';
 import { Button, Icon, Text, useTheme } from 'react-native-paper';
 import type { UpdateTarget } from '../state/records/updateDecision';
 import { installedVersion, openUpdate } from './checkForUpdate';
@@ -17,7 +17,11 @@ export function ForcedUpdatePage({ latestVersion, target }: Props) {
   const installed = installedVersion();
   return (
     <Modal visible animationType="fade" statusBarTranslucent onRequestClose={() => {}}>
-      <View style={[styles.page, { backgroundColor: colors.background }]}>
+      {/* With large letters the button could lie below the screen's edge, and there is no way around it. */}
+      <ScrollView
+        style={{ backgroundColor: colors.background }}
+        contentContainerStyle={styles.page}
+      >
         <Icon source="cellphone-arrow-down" size={64} color={colors.primary} />
         <Text variant="headlineSmall" style={styles.centred}>
           Please update Pembra Stores
@@ -42,13 +46,13 @@ export function ForcedUpdatePage({ latestVersion, target }: Props) {
             Could not open the update. Try again, or download the app from {webSiteDomain}.
           </Text>
         )}
-      </View>
+      </ScrollView>
     </Modal>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
+  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
   centred: { textAlign: 'center' },
   quiet: { opacity: 0.7 },
   button: { alignSelf: 'stretch' },

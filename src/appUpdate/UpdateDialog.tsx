@@ -2,7 +2,7 @@ import { Button, Dialog, Text } from 'react-native-paper';
 import type { UpdateTarget } from '../state/records/updateDecision';
 import { setUpdatePopupVisible } from '../state/slices/appUpdateSlice';
 import { useAppDispatch } from '../state/store';
-import { KeyboardAwareDialog, loginScreenStyles } from '../ui';
+import { DialogBody, KeyboardAwareDialog, loginScreenStyles } from '../ui';
 import { openUpdate } from './checkForUpdate';
 import { snoozeForADay } from './snooze';
 import { versionPhrase } from './updateTexts';
@@ -28,12 +28,12 @@ export function UpdateDialog({ latestVersion, target, visible }: Props) {
     <KeyboardAwareDialog visible={visible} onDismiss={later}>
       <Dialog.Icon icon="cellphone-arrow-down" />
       <Dialog.Title style={loginScreenStyles.title}>Update available</Dialog.Title>
-      <Dialog.Content>
+      <DialogBody>
         <Text variant="bodyMedium" style={loginScreenStyles.description}>
           {versionPhrase(latestVersion)} of Pembra Stores is ready. Update to get the latest fixes
           and features.
         </Text>
-      </Dialog.Content>
+      </DialogBody>
       <Dialog.Actions>
         <Button onPress={later}>Later</Button>
         <Button mode="contained" contentStyle={{ paddingHorizontal: 8 }} onPress={update}>

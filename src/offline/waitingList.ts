@@ -11,18 +11,13 @@ import {
 } from './offlineSales';
 import { offlineStore } from './offlineStore';
 import { savedCopies } from './savedCopies';
-
-let lastWrite: Promise<unknown> = Promise.resolve();
+import { turns } from './turns';
 
 /**
  * Changes read before they write. One at a time, so that none brings a sale back that was removed
  * in between: it would be sent again.
  */
-function inTurn<T>(change: () => Promise<T>): Promise<T> {
-  const result = lastWrite.then(change);
-  lastWrite = result.catch(() => {});
-  return result;
-}
+const inTurn = turns();
 
 /** The outbox: every sale stands here, on the phone, before its first send and until it is settled. */
 export const waitingList = {

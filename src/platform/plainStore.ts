@@ -5,10 +5,6 @@ import Storage from 'expo-sqlite/kv-store';
  * at once would set the store up twice.
  */
 
-export function readPlainItemNow(key: string): string | null {
-  return Storage.getItemSync(key);
-}
-
 export async function getPlainItem(key: string): Promise<string | null> {
   return Storage.getItemSync(key);
 }

@@ -1,7 +1,3 @@
-export function readPlainItemNow(key: string): string | null {
-  return localStorage.getItem(key);
-}
-
 export async function getPlainItem(key: string): Promise<string | null> {
   return localStorage.getItem(key);
 }

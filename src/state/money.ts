@@ -1,7 +1,7 @@
 import type { Amount } from './records/values';
 
 /*
- * Amounts are rounded in five ways that differ by a cent on some fractional quantities. Each kind of
+ * Amounts are rounded in four ways that differ by a cent on some fractional quantities. Each kind of
  * record keeps its own, because its lines have to add up to what the service and the receipts already
  * say: 1.15 × 1.5 is 1.72 on a sale and 1.73 on the return of all of it.
  */

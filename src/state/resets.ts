@@ -88,9 +88,6 @@ export const resetsForLeavingStore: Resets = [
   resetActiveStoreDashboard,
 ];
 
-/** A store is being opened, the same one or another: no shift of an earlier visit, and an empty cart. */
-export const resetsForOpeningStore: Resets = [resetShiftsSlice, resetNewSaleData];
-
 /** Another store becomes the active one; `store` sees to this by itself. */
 export const resetsForAnotherStore: Resets = [
   resetDeriziZudireSlice,

@@ -1,9 +1,10 @@
 import { type RouteEntry, screen } from '../ui/navigation/routeEntry';
-import { ArchiveStoreScreen } from './ArchiveStoreScreen';
-import { EditStoreScreen } from './form/EditStoreScreen';
-import { NewStoreScreen } from './form/NewStoreScreen';
-import { ArchivedStoresScreen, OtherStoresScreen } from './lists/StoreListScreens';
-import { StoreBootingScreen } from './opening/StoreBootingScreen';
+import { ArchivedStoresScreen } from './screens/ArchivedStoresScreen';
+import { ArchiveStoreScreen } from './screens/ArchiveStoreScreen';
+import { EditStoreScreen } from './screens/EditStoreScreen';
+import { NewStoreScreen } from './screens/NewStoreScreen';
+import { OtherStoresScreen } from './screens/OtherStoresScreen';
+import { StoreBootingScreen } from './screens/StoreBootingScreen';
 
 /** Over the signed-in home. */
 export const storesRoutes: RouteEntry[] = [

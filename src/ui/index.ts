@@ -8,6 +8,7 @@ export * from './buttons/GlassFab';
 export * from './buttons/SoftActionButton';
 export * from './dialogs/AlertHost';
 export * from './dialogs/ConfirmDialog';
+export * from './dialogs/DialogBody';
 export * from './dialogs/FullScreenSheet';
 export * from './dialogs/KeyboardAwareDialog';
 export * from './dialogs/MessageDialog';

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { Button, Dialog, Text } from 'react-native-paper';
-import { FieldError, KeyboardAwareDialog } from '../../ui';
+import { DialogBody, FieldError, KeyboardAwareDialog } from '../../ui';
 import { isWholeCode, resendLabel } from './codeRules';
 import { EmailCodeInput } from './EmailCodeInput';
 import { useResendCountdown } from './useResendCountdown';
@@ -92,7 +92,7 @@ export function EmailCodeDialog({
     <KeyboardAwareDialog visible={visible} onDismiss={onDismiss} dismissable={!checking}>
       <Dialog.Icon icon="email-lock-outline" size={36} />
       <Dialog.Title style={styles.title}>{title}</Dialog.Title>
-      <Dialog.Content>
+      <DialogBody>
         <Text variant="bodyMedium" style={styles.intro}>
           {intro}
         </Text>
@@ -118,7 +118,7 @@ export function EmailCodeDialog({
         >
           {resendLabel(left)}
         </Button>
-      </Dialog.Content>
+      </DialogBody>
       <Dialog.Actions>
         <Button disabled={checking} onPress={onDismiss}>
           {dismissLabel}

@@ -29,6 +29,11 @@ const loaders = {
 };
 
 const known = () => json(200, { success: true, data: { user: { id: 5, firstName: 'Ada' } } });
+/** The session watch, which sees the same refusal, may have removed the user before the boot goes on. */
+const refused = () => {
+  secureItems.delete('cachedUser');
+  return json(401, {});
+};
 const noAnswer = () => Promise.reject(new Error('no network'));
 
 beforeEach(() => {
@@ -72,7 +77,7 @@ test.each([
     APP_BOOTING_STATE,
     undefined,
   ],
-  ['a refused token', () => json(401, {}), ['copy'], 'moved', APP_LOGGED_OUT_STATE, undefined],
+  ['a refused token', refused, ['copy'], 'moved', APP_LOGGED_OUT_STATE, undefined],
 ] as const)('%s', async (_name, answer, has: readonly string[], result, state, userId) => {
   service.answer = answer;
   if (has.includes('copy')) savedKeys.add('u5:stores');

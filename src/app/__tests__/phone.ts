@@ -14,7 +14,6 @@ export const plainStore = {
   getPlainItem: async (key: string) => plainItems.get(key) ?? null,
   setPlainItem: async (key: string, value: string) => void plainItems.set(key, value),
   deletePlainItem: async (key: string) => void plainItems.delete(key),
-  readPlainItemNow: (key: string) => plainItems.get(key) ?? null,
 };
 
 const keysBeginning = (prefix: string) => [...savedKeys].filter((key) => key.startsWith(prefix));

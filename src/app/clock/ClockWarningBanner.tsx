@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { Button, Icon, Text, useTheme } from 'react-native-paper';
 import { openDateSettings } from '../../platform/links';
 import { fonts } from '../../ui';
@@ -21,7 +21,7 @@ const DARK = {
 export function ClockWarningBanner({ offsetMs, topInset }: { offsetMs: number; topInset: number }) {
   const theme = useTheme();
   const now = useCurrentMinute();
-  const banner = clockBanner(offsetMs, now, 'android');
+  const banner = clockBanner(offsetMs, now, Platform.OS);
   if (!banner) return null;
   const colors = theme.dark ? DARK : LIGHT;
   return (

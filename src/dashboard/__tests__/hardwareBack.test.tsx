@@ -15,7 +15,7 @@ import { setAppState } from '../../state/slices/appSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
 import { useStoreMenu } from '../../ui';
-import { StoreDashboard } from '../StoreDashboard';
+import { StoreDashboard } from '../screens/StoreDashboard';
 
 const mockHandlers: (() => boolean)[] = [];
 jest.mock('../../platform/hardwareBack', () => ({

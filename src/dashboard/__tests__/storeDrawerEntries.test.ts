@@ -1,5 +1,5 @@
 import type { StoreNavigation } from '../../state/records';
-import { firstRoute, storeDrawerEntries } from '../storeDrawerEntries';
+import { firstRoute, storeDrawerEntries } from '../drawer/storeDrawerEntries';
 
 const item = (screen: string, sortOrder?: unknown) => ({
   label: screen,

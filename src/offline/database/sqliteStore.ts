@@ -1,5 +1,6 @@
 import type { SqlConnection } from '../../platform/sqlite';
 import type { SaleQueueRow } from '../../state/records';
+import { turns } from '../turns';
 import { readFact, writeFact } from './facts';
 
 export interface SavedCopy {
@@ -30,6 +31,9 @@ const parseRows = (found: { row: string }[]): SaleQueueRow[] =>
   found.map(({ row }) => JSON.parse(row));
 
 export function sqliteStore(db: SqlConnection): OfflineStoreApi {
+  // A large shop's copies are megabytes each, and the database does what it is given in that order.
+  // It gets them one by one, so that the next sale waits for one of them and not for all.
+  const inTurn = turns();
   return {
     async cacheGet(key) {
       const [found] = await db.all<{ value: string; saved_at: string }>(
@@ -39,11 +43,13 @@ export function sqliteStore(db: SqlConnection): OfflineStoreApi {
       return found && { value: JSON.parse(found.value), savedAt: found.saved_at };
     },
     cachePut: (key, value, savedAt) =>
-      db.run('INSERT OR REPLACE INTO offline_cache (key, value, saved_at) VALUES (?, ?, ?)', [
-        key,
-        JSON.stringify(value),
-        savedAt,
-      ]),
+      inTurn(() =>
+        db.run('INSERT OR REPLACE INTO offline_cache (key, value, saved_at) VALUES (?, ?, ?)', [
+          key,
+          JSON.stringify(value),
+          savedAt,
+        ]),
+      ),
     async cacheKeys(prefix) {
       const found = await db.all<{ key: string }>(
         'SELECT key FROM offline_cache WHERE key >= ? AND key < ?',
@@ -52,7 +58,9 @@ export function sqliteStore(db: SqlConnection): OfflineStoreApi {
       return found.map(({ key }) => key);
     },
     cacheDeletePrefix: (prefix) =>
-      db.run('DELETE FROM offline_cache WHERE key >= ? AND key < ?', prefixRange(prefix)),
+      inTurn(() =>
+        db.run('DELETE FROM offline_cache WHERE key >= ? AND key < ?', prefixRange(prefix)),
+      ),
 
     queuePut: (row) =>
       db.run(

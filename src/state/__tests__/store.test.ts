@@ -9,7 +9,6 @@ import type {
 import {
   resetsForBoot,
   resetsForLeavingStore,
-  resetsForOpeningStore,
   resetsForSessionEnd,
   resetsForSignOut,
 } from '../resets';
@@ -120,12 +119,7 @@ test('an action redraws only what it changed, and a repeated reset nothing at al
   store.dispatch(setSales([]));
   expect(store.getState().offline).toBe(before.offline);
 
-  const everyReset = [
-    ...resetsForBoot,
-    ...resetsForSessionEnd,
-    ...resetsForLeavingStore,
-    ...resetsForOpeningStore,
-  ];
+  const everyReset = [...resetsForBoot, ...resetsForSessionEnd, ...resetsForLeavingStore];
   for (const reset of everyReset) store.dispatch(reset());
   const settled = store.getState();
   for (const reset of everyReset) store.dispatch(reset());

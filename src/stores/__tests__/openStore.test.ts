@@ -37,7 +37,6 @@ jest.mock('../../platform/plainStore', () => ({
   getPlainItem: async () => null,
   setPlainItem: async () => {},
   deletePlainItem: async () => {},
-  readPlainItemNow: () => null,
 }));
 
 const kiosk: Store = { storeId: 12, storeName: 'Kiosk', role: 'Cashier' };

@@ -7,10 +7,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { useTheme } from 'react-native-paper';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { fonts, useGlass } from '../theme';
 
-const SIZE = 52;
+export const FAB_SIZE = 52;
 const WIDENING_MS = 200;
 /** The icon with its margins and the gap before the label, then the margin after it. */
 const AROUND_LABEL = 60 + 20;
@@ -35,6 +36,7 @@ export function GlassFab({
   style,
 }: Props) {
   const glass = useGlass();
+  const { colors } = useTheme();
   const [labelWidth, setLabelWidth] = useState(0);
   const progress = useRef(new Animated.Value(extended ? 1 : 0)).current;
 
@@ -49,15 +51,19 @@ export function GlassFab({
   }, [extended, progress]);
 
   const width = labelWidth
-    ? progress.interpolate({ inputRange: [0, 1], outputRange: [SIZE, labelWidth + AROUND_LABEL] })
-    : SIZE;
+    ? progress.interpolate({
+        inputRange: [0, 1],
+        outputRange: [FAB_SIZE, labelWidth + AROUND_LABEL],
+      })
+    : FAB_SIZE;
   const labelStyle = [styles.label, { color: color ?? glass.titleColor }];
 
   return (
+    // The ground under the tint keeps the records it floats over from showing through its label.
     <Animated.View
       style={[
         styles.fab,
-        { width, backgroundColor: glass.fabBg, borderColor: glass.fabBorder },
+        { width, backgroundColor: colors.background, borderColor: glass.fabBorder },
         disabled && styles.disabled,
         style,
       ]}
@@ -67,7 +73,11 @@ export function GlassFab({
         accessibilityLabel={label}
         disabled={disabled}
         onPress={onPress}
-        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+        style={({ pressed }) => [
+          styles.content,
+          { backgroundColor: glass.fabBg },
+          pressed && styles.pressed,
+        ]}
       >
         <Icon name={icon} size={22} color={color ?? glass.titleColor} />
         <Animated.Text numberOfLines={1} style={[labelStyle, styles.shown, { opacity: progress }]}>
@@ -90,8 +100,8 @@ export function GlassFab({
 
 const styles = StyleSheet.create({
   fab: {
-    height: SIZE,
-    borderRadius: SIZE / 2,
+    height: FAB_SIZE,
+    borderRadius: FAB_SIZE / 2,
     borderWidth: 1,
     alignSelf: 'flex-end',
     overflow: 'hidden',

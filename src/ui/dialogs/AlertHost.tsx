@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button, Dialog, Text, useTheme } from 'react-native-paper';
 import { type PresentedAlert, setAlertPresenter } from '../../platform/alert';
+import { DialogBody } from './DialogBody';
 import { KeyboardAwareDialog } from './KeyboardAwareDialog';
 
 /** Shows the system alerts where the system has none. They come one after the other. */
@@ -30,9 +31,9 @@ export function AlertHost() {
     >
       <Dialog.Title>{alert.title}</Dialog.Title>
       {alert.message ? (
-        <Dialog.Content>
+        <DialogBody>
           <Text variant="bodyMedium">{alert.message}</Text>
-        </Dialog.Content>
+        </DialogBody>
       ) : null}
       <Dialog.Actions style={styles.actions}>
         {alert.choices.map((choice) => (

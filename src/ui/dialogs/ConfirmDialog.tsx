@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Button, Dialog, Text, useTheme } from 'react-native-paper';
 import type { IconName } from '../surfaces/Icon';
+import { DialogBody } from './DialogBody';
 import { KeyboardAwareDialog } from './KeyboardAwareDialog';
 
 type Props = {
@@ -39,10 +40,10 @@ export function ConfirmDialog({
       {icon ? <Dialog.Icon icon={icon} size={32} /> : null}
       <Dialog.Title>{title}</Dialog.Title>
       {message || children ? (
-        <Dialog.Content>
+        <DialogBody>
           {message ? <Text variant="bodyMedium">{message}</Text> : null}
           {children}
-        </Dialog.Content>
+        </DialogBody>
       ) : null}
       <Dialog.Actions>
         <Button onPress={onCancel} disabled={busy}>

@@ -1,8 +1,9 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useKeyboardState } from 'react-native-keyboard-controller';
-import { Dialog, Portal } from 'react-native-paper';
+import { Dialog, Portal, ThemeProvider, useTheme } from 'react-native-paper';
 import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type AppTheme, onDialogs } from '../theme';
 
 /** The room left to a dialog while the keyboard shows; nothing while it is hidden. */
 export const roomAboveKeyboard = (
@@ -22,12 +23,15 @@ export function KeyboardAwareDialog({ style, ...props }: ComponentProps<typeof D
   const keyboard = useKeyboardState((state) => state.height);
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
+  const theme = useTheme<AppTheme>();
   return (
     <Portal>
-      <Dialog
-        {...props}
-        style={[styles.dialog, style, roomAboveKeyboard(keyboard, height, insets)]}
-      />
+      <ThemeProvider theme={onDialogs(theme)}>
+        <Dialog
+          {...props}
+          style={[styles.dialog, style, roomAboveKeyboard(keyboard, height, insets)]}
+        />
+      </ThemeProvider>
     </Portal>
   );
 }

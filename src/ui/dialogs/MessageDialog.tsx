@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button, Dialog, Text } from 'react-native-paper';
 import type { IconName } from '../surfaces/Icon';
+import { DialogBody } from './DialogBody';
 import { KeyboardAwareDialog } from './KeyboardAwareDialog';
 import { loginScreenStyles } from './resultStyles';
 
@@ -31,11 +32,11 @@ export function MessageDialog({
       <Dialog.Icon icon={icon} size={36} />
       <Dialog.Title style={loginScreenStyles.title}>{title}</Dialog.Title>
       {text ? (
-        <Dialog.Content>
+        <DialogBody>
           <Text variant="bodyMedium" style={loginScreenStyles.description}>
             {text}
           </Text>
-        </Dialog.Content>
+        </DialogBody>
       ) : null}
       <Dialog.Actions style={styles.actions}>
         {actions}

@@ -107,7 +107,7 @@ export function ThemedDropdown<Option extends object>({
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={`Clear ${accessibilityLabel}`}
-            hitSlop={10}
+            hitSlop={13}
             onPress={onClear}
           >
             <Icon name="close" size={18} color={String(icon.tintColor)} />

@@ -64,14 +64,14 @@ function ActionButton({ action, glass }: { action: CartAction; glass: Glass }) {
 }
 
 const styles = StyleSheet.create({
-  sums: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  sums: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   count: {
     fontFamily: fonts.semiBold,
     fontSize: 11,
     letterSpacing: 0.5,
     textTransform: 'uppercase',
   },
-  total: { fontFamily: fonts.bold, fontSize: 20 },
+  total: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 20, textAlign: 'right' },
   actions: { flexDirection: 'row', gap: 8 },
   action: {
     flex: 1,

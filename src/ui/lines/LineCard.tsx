@@ -25,7 +25,6 @@ export function LineCard({ number, name, onRemove, children }: LineCardProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`Remove ${name}`}
-          hitSlop={10}
           onPress={onRemove}
           style={({ pressed }) => [styles.remove, pressed && styles.pressed]}
         >
@@ -50,7 +49,8 @@ const styles = StyleSheet.create({
     letterSpacing: 0.4,
     textTransform: 'uppercase',
   },
-  remove: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  // Reaches out to the card's corner, so that a thumb finds it.
+  remove: { flexDirection: 'row', alignItems: 'center', gap: 4, padding: 14, margin: -14 },
   removeText: { fontFamily: fonts.semiBold, fontSize: 12 },
   pressed: { opacity: 0.6 },
   name: { fontFamily: fonts.bold, fontSize: 15 },

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { GlassFab } from '../buttons/GlassFab';
+import { FAB_SIZE, GlassFab } from '../buttons/GlassFab';
+import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
 import type { IconName } from '../surfaces/Icon';
 
 export interface FloatingButton {
@@ -29,8 +30,11 @@ export function FloatingButtons({
   bottom?: number;
 }) {
   const insets = useSafeAreaInsets();
+  const fromBottom = bottom ?? insets.bottom + 16;
+  // The upper buttons may wait for a message to go; the lowest is the one in constant use.
+  useRoomUnderMessages(buttons.length > 0 ? fromBottom - insets.bottom + FAB_SIZE : 0);
   return (
-    <View style={[styles.stack, { bottom: bottom ?? insets.bottom + 16 }]}>
+    <View style={[styles.stack, { bottom: fromBottom }]}>
       {buttons.map(({ icon, label, onPress, iconOnly, busy, disabled }) => (
         <GlassFab
           key={label}

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
 
 import { Icon, type IconName } from '../surfaces/Icon';
@@ -32,12 +32,16 @@ const LOOKS: Record<
 
 const AMOUNT_SIZE = 14;
 const SMALLEST_SCALE = 0.6;
-/** As many characters as a third of a phone's width holds at full size. */
-const FITTING_LENGTH = 10.5;
+const CHARACTER_WIDTH = 8.8;
+/** What the row's margins, gaps, borders and paddings take from the window. */
+const AROUND_AMOUNTS = 102;
 
 /** Browsers don't shrink a text to fit, so long amounts start smaller everywhere. */
-const amountSize = (amount: string) =>
-  AMOUNT_SIZE * Math.max(SMALLEST_SCALE, Math.min(1, FITTING_LENGTH / amount.length));
+const amountSize = (amount: string, windowWidth: number) => {
+  const room = (windowWidth - AROUND_AMOUNTS) / 3;
+  const scale = room / (amount.length * CHARACTER_WIDTH);
+  return AMOUNT_SIZE * Math.max(SMALLEST_SCALE, Math.min(1, scale));
+};
 
 /** What the list's records of today, this week and this month come to; a tap narrows the list to them. */
 export function PeriodCards<Kind extends PeriodListKind>({
@@ -73,12 +77,13 @@ interface CardProps {
 function Card({ card, amount, count, onPick }: CardProps) {
   const glass = useGlass();
   const look = LOOKS[card.key];
+  const { width } = useWindowDimensions();
   const box = [styles.card, { backgroundColor: glass.surface, borderColor: glass.surfaceBorder }];
   const content = (
     <>
       <View style={styles.head}>
         <View style={[styles.tile, { backgroundColor: glass[look.bg] }]}>
-          <Icon name={look.icon} size={14} color={glass[look.fg]} />
+          <Icon name={look.icon} size={13} color={glass[look.fg]} />
         </View>
         <Text numberOfLines={1} style={[styles.label, { color: glass.mutedFg }]}>
           {card.label}
@@ -88,7 +93,7 @@ function Card({ card, amount, count, onPick }: CardProps) {
         numberOfLines={1}
         adjustsFontSizeToFit
         minimumFontScale={SMALLEST_SCALE}
-        style={[styles.amount, { color: glass.titleColor, fontSize: amountSize(amount) }]}
+        style={[styles.amount, { color: glass.titleColor, fontSize: amountSize(amount, width) }]}
       >
         {amount}
       </Text>
@@ -112,9 +117,9 @@ function Card({ card, amount, count, onPick }: CardProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8, marginHorizontal: 16, marginBottom: 10 },
-  card: { flex: 1, minWidth: 0, borderWidth: 1, borderRadius: 14, padding: 10, gap: 3 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 6, marginBottom: 2 },
-  tile: { width: 24, height: 24, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  card: { flex: 1, minWidth: 0, borderWidth: 1, borderRadius: 14, padding: 8, gap: 3 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 5, marginBottom: 2 },
+  tile: { width: 22, height: 22, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   label: { flexShrink: 1, fontFamily: fonts.semiBold, fontSize: 11 },
   amount: { fontFamily: fonts.bold, lineHeight: 19 },
   count: { fontSize: 11 },

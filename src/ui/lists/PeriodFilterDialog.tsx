@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, Dialog, RadioButton, Text } from 'react-native-paper';
 
 import { SoftActionButton } from '../buttons/SoftActionButton';
+import { DialogBody } from '../dialogs/DialogBody';
 import { KeyboardAwareDialog } from '../dialogs/KeyboardAwareDialog';
 import { DayPickerDialog } from '../forms/DayPickerDialog';
 import { useGlass } from '../theme';
@@ -48,7 +49,7 @@ export function PeriodFilterDialog({
     <>
       <KeyboardAwareDialog visible={visible && !picking} onDismiss={onDismiss}>
         <Dialog.Title>Filter</Dialog.Title>
-        <Dialog.Content>
+        <DialogBody>
           <Text style={{ color: glass.mutedFg }}>Choose a Filter:</Text>
           <RadioButton.Group
             value={chosen.option}
@@ -90,7 +91,7 @@ export function PeriodFilterDialog({
               )}
             </View>
           )}
-        </Dialog.Content>
+        </DialogBody>
         <Dialog.Actions>
           <Button onPress={onDismiss}>Cancel</Button>
           <Button onPress={onApply}>Apply</Button>
@@ -106,7 +107,7 @@ export function PeriodFilterDialog({
 }
 
 const styles = StyleSheet.create({
-  choice: { paddingHorizontal: 0, paddingVertical: 2 },
+  choice: { paddingHorizontal: 0, paddingVertical: 4 },
   choiceLabel: { textAlign: 'left' },
   range: { gap: 8, marginTop: 8 },
 });

@@ -23,6 +23,7 @@ export function SearchBox({ placeholder, autoFocus, onSearch }: SearchBoxProps) 
         startTransition(() => onSearch(typed));
       }}
       placeholder={placeholder}
+      accessibilityLabel={placeholder}
       placeholderTextColor={glass.mutedFg}
       iconColor={glass.mutedFg}
       elevation={0}

@@ -1,9 +1,8 @@
-import { NavigationContext } from '@react-navigation/native';
-import { type ReactNode, useContext, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { KeyboardStickyView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { keepMessagesAbove } from '../feedback/messages';
+import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
 import { useGlass } from '../theme';
 
 /** For the form above such a bar: keeps the focused field clear of the bar as well as the keyboard. */
@@ -13,12 +12,8 @@ export const ABOVE_BOTTOM_BAR = 140;
 export function BottomBar({ children }: { children: ReactNode }) {
   const glass = useGlass();
   const { bottom } = useSafeAreaInsets();
-  const navigation = useContext(NavigationContext);
   const [height, setHeight] = useState(0);
-  useEffect(
-    () => keepMessagesAbove(() => (navigation?.isFocused() === false ? 0 : height)),
-    [navigation, height],
-  );
+  useRoomUnderMessages(Math.max(0, height - bottom));
   return (
     <KeyboardStickyView offset={{ closed: 0, opened: bottom }}>
       <View

@@ -45,7 +45,7 @@ export function GlassHeader({
       <Text
         accessibilityRole="header"
         numberOfLines={1}
-        style={[styles.title, { color: glass.titleColor, marginLeft: leading ? 4 : 12 }]}
+        style={[styles.title, { color: glass.titleColor, marginLeft: leading ? 4 : 8 }]}
       >
         {title}
       </Text>

@@ -27,7 +27,8 @@ const typescale = configureFonts({
     titleLarge: family(fonts.heading),
     titleMedium: family(fonts.bold),
     titleSmall: family(fonts.bold),
-    labelLarge: family(fonts.bold),
+    // The label's line makes the height of the kit's buttons: 44 and more, for a thumb.
+    labelLarge: { ...family(fonts.bold), lineHeight: 26 },
     labelMedium: family(fonts.semiBold),
     labelSmall: family(fonts.semiBold),
     bodyLarge: family(fonts.medium),

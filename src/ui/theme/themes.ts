@@ -100,3 +100,15 @@ export const appDarkTheme: AppTheme = {
     },
   },
 };
+
+const appDarkDialogTheme: AppTheme = {
+  ...appDarkTheme,
+  colors: {
+    ...appDarkTheme.colors,
+    primary: 'rgb(147, 197, 253)',
+    onPrimary: 'rgb(0, 28, 58)',
+  },
+};
+
+/** The dark theme's blue is too dim for the text buttons of a dialog, whose ground is lighter than a screen's. */
+export const onDialogs = (theme: AppTheme): AppTheme => (theme.dark ? appDarkDialogTheme : theme);

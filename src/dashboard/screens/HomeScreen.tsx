@@ -1,7 +1,7 @@
-import { UpdateAvailableStrip } from '../appUpdate/UpdateAvailableStrip';
-import { useAppSelector } from '../state/store';
-import { EmptyState, pictures, Screen, useStoreMenu } from '../ui';
-import { StoreHomeHeader } from './StoreHomeHeader';
+import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
+import { useAppSelector } from '../../state/store';
+import { EmptyState, pictures, Screen, useStoreMenu } from '../../ui';
+import { StoreHomeHeader } from '../StoreHomeHeader';
 
 /** The first screen of an open store. */
 export function HomeScreen() {

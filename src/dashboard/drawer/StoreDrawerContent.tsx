@@ -3,9 +3,9 @@ import { Fragment, useContext } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Switch, Text, useTheme } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { systemAlert } from '../platform/alert';
-import { configuredVersion } from '../platform/appVersion';
-import type { Store } from '../state/records';
+import { systemAlert } from '../../platform/alert';
+import { configuredVersion } from '../../platform/appVersion';
+import type { Store } from '../../state/records';
 import {
   AppLogo,
   Badge,
@@ -16,7 +16,7 @@ import {
   PreferencesContext,
   tintedBorder,
   useGlass,
-} from '../ui';
+} from '../../ui';
 import type { StoreDrawerEntry } from './storeDrawerEntries';
 
 type Props = Pick<DrawerContentComponentProps, 'navigation' | 'state'> & {
@@ -226,7 +226,7 @@ const styles = StyleSheet.create({
   activeLabel: { fontFamily: fonts.bold },
   pressed: { opacity: 0.7 },
   footer: { borderTopWidth: 1, paddingHorizontal: 20, paddingTop: 10, gap: 6 },
-  themeRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 4 },
+  themeRow: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
   switch: { pointerEvents: 'none' },
   version: { fontFamily: fonts.regular, fontSize: 11 },
 });

@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { Button, Text, useTheme } from 'react-native-paper';
-import { type ApiEnvelope, firstErrorText } from '../server/envelope';
-import { StoreService } from '../server/services/StoreService';
-import { clearActiveLater, keepActive } from '../state/activeRecord';
-import type { Store } from '../state/records';
-import { archiveStore } from '../state/slices/deriziZudireSlice';
-import { useAppDispatch, useAppSelector } from '../state/store';
-import { Badge, FormScreen, fonts, pictures, SurfaceCard, useGlass, useWrite } from '../ui';
-import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from './ProblemDialog';
-import { useStoresNavigation } from './routeParams';
+import { type ApiEnvelope, firstErrorText } from '../../server/envelope';
+import { StoreService } from '../../server/services/StoreService';
+import { clearActiveLater, keepActive } from '../../state/activeRecord';
+import type { Store } from '../../state/records';
+import { archiveStore } from '../../state/slices/deriziZudireSlice';
+import { useAppDispatch, useAppSelector } from '../../state/store';
+import { Badge, FormScreen, fonts, pictures, SurfaceCard, useGlass, useWrite } from '../../ui';
+import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
+import { useStoresNavigation } from '../routeParams';
 
 /** A refusal is only worth showing when it says why. */
 function refusalOf({ message, errors }: ApiEnvelope): Problem {

@@ -19,9 +19,9 @@ import {
   useNetworkStatus,
 } from '../../ui';
 import { useTabBarClearance } from '../home/tabBarSizes';
+import { PembraStoreCard } from '../lists/PembraStoreCard';
+import { storeListStyles } from '../lists/StoreList';
 import { useStoresNavigation } from '../routeParams';
-import { PembraStoreCard } from './PembraStoreCard';
-import { storeListStyles } from './StoreListScreens';
 
 /** The Stores tab: the user's own stores, and the ways to all others. */
 export function StoresScreen() {

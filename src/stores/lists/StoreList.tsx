@@ -1,6 +1,5 @@
 import { FlatList, StyleSheet } from 'react-native';
 import type { Store } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import { EmptyState, pictures, Screen } from '../../ui';
 import { useStoresNavigation } from '../routeParams';
 import { PembraStoreCard } from './PembraStoreCard';
@@ -11,7 +10,8 @@ interface Props {
   emptyText: string;
 }
 
-function StoreListScreen({ title, stores, emptyText }: Props) {
+/** A whole screen of store cards. */
+export function StoreList({ title, stores, emptyText }: Props) {
   const navigation = useStoresNavigation();
   return (
     <Screen title={title} onBackPress={() => navigation.goBack()}>
@@ -25,27 +25,6 @@ function StoreListScreen({ title, stores, emptyText }: Props) {
         }
       />
     </Screen>
-  );
-}
-
-export function ArchivedStoresScreen() {
-  const stores = useAppSelector((state) => state.deriziZudire.stores);
-  return (
-    <StoreListScreen
-      title="Archived Stores"
-      stores={stores.filter(({ storeStatus }) => storeStatus === 'archived')}
-      emptyText="You don't have any archived stores"
-    />
-  );
-}
-
-export function OtherStoresScreen() {
-  return (
-    <StoreListScreen
-      title="Other Stores"
-      stores={useAppSelector((state) => state.deriziZudire.storesImAssisting)}
-      emptyText="You don't have any stores you're assisting with"
-    />
   );
 }
 

@@ -1,5 +1,5 @@
-import { isOfflineScreen } from '../offline/offlineSales';
-import type { StoreNavigation, StoreNavigationItem } from '../state/records';
+import { isOfflineScreen } from '../../offline/offlineSales';
+import type { StoreNavigation, StoreNavigationItem } from '../../state/records';
 
 export interface StoreDrawerEntry {
   /** The service's key of the screen, and the name of its route. */

@@ -10,10 +10,10 @@ import {
 import type { Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { EmptyState, fonts, pictures, ScreenHeader, useGlass } from '../../ui';
+import { greetingAt } from '../home/greeting';
+import { useTabBarClearance } from '../home/tabBarSizes';
 import { PembraStoreCard } from '../lists/PembraStoreCard';
-import { storeListStyles } from '../lists/StoreListScreens';
-import { greetingAt } from './greeting';
-import { useTabBarClearance } from './tabBarSizes';
+import { storeListStyles } from '../lists/StoreList';
 
 /** The Home tab: the stores that the user most likely wants to open now. */
 export function MainDashboardHomeScreen() {

@@ -4,9 +4,9 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { OfflineBanner, Screen, useNetworkStatus } from '../../ui';
-import { StoresScreen } from '../lists/StoresScreen';
+import { type MainTab, MainTabBar } from '../home/MainTabBar';
 import { MainDashboardHomeScreen } from './MainDashboardHomeScreen';
-import { type MainTab, MainTabBar } from './MainTabBar';
+import { StoresScreen } from './StoresScreen';
 
 const HOME = 'storesHome';
 

@@ -4,9 +4,9 @@ import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { useNetworkStatus, WaitingView } from '../../ui';
 import { StoreCodeDialog } from '../accessCode/StoreCodeDialog';
+import { type OpeningResult, openActiveStore } from '../opening/openStore';
+import { endOpening } from '../opening/storeOpening';
 import { useStoresNavigation } from '../routeParams';
-import { type OpeningResult, openActiveStore } from './openStore';
-import { endOpening } from './storeOpening';
 
 /** Shown while the active store opens. Going back gives the opening up. */
 export function StoreBootingScreen() {

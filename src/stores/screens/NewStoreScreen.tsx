@@ -5,13 +5,13 @@ import { StoreService } from '../../server/services/StoreService';
 import { addStore } from '../../state/slices/deriziZudireSlice';
 import { useAppDispatch, useAppSelector } from '../../state/store';
 import { Field, FormScreen, useWrite } from '../../ui';
+import { AllowNegativeStockSwitch } from '../form/SettingSwitch';
+import { StoreDetailFields, StoreNameFields } from '../form/StoreFields';
+import { StoreTypePicker } from '../form/StoreTypePicker';
+import { newStoreBody } from '../form/storeFormRules';
+import { useStoreForm } from '../form/useStoreForm';
 import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
 import { useStoresNavigation } from '../routeParams';
-import { AllowNegativeStockSwitch } from './SettingSwitch';
-import { StoreDetailFields, StoreNameFields } from './StoreFields';
-import { StoreTypePicker } from './StoreTypePicker';
-import { newStoreBody } from './storeFormRules';
-import { useStoreForm } from './useStoreForm';
 
 export function NewStoreScreen() {
   const navigation = useStoresNavigation();

@@ -1,13 +1,13 @@
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { type ComponentType, useMemo, useState } from 'react';
 import { View } from 'react-native';
-import { useCloseShiftPrompt } from '../account/session/useCloseShiftPrompt';
-import { useAppSelector } from '../state/store';
-import { SyncStatus } from '../ui';
-import { StoreDrawerContent } from './StoreDrawerContent';
-import { firstRoute, HOME_ENTRY, storeDrawerEntries } from './storeDrawerEntries';
-import { useDeliveredSales } from './useDeliveredSales';
-import { useExitPrompt } from './useExitPrompt';
+import { useCloseShiftPrompt } from '../../account/session/useCloseShiftPrompt';
+import { useAppSelector } from '../../state/store';
+import { SyncStatus } from '../../ui';
+import { StoreDrawerContent } from '../drawer/StoreDrawerContent';
+import { firstRoute, HOME_ENTRY, storeDrawerEntries } from '../drawer/storeDrawerEntries';
+import { useDeliveredSales } from '../useDeliveredSales';
+import { useExitPrompt } from '../useExitPrompt';
 
 const Drawer = createDrawerNavigator();
 

@@ -4,21 +4,21 @@ import { clearActiveLater, keepActive } from '../../state/activeRecord';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
 import { useAppDispatch, useAppSelector } from '../../state/store';
 import { FormScreen, useWrite } from '../../ui';
-import { LogoSection } from '../logo/LogoSection';
-import { useLogoPicker } from '../logo/useLogoPicker';
-import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
-import { useStoresNavigation } from '../routeParams';
-import { AutoCloseSetting } from './AutoCloseSetting';
-import { EditableStoreType } from './EditableStoreType';
+import { AutoCloseSetting } from '../form/AutoCloseSetting';
+import { EditableStoreType } from '../form/EditableStoreType';
 import {
   AllowNegativeStockSwitch,
   AssistantCodeSwitch,
   RequireShiftToSellSwitch,
-} from './SettingSwitch';
-import { StoreDetailFields, StoreNameFields } from './StoreFields';
-import { saveStore } from './saveStore';
-import { storeFormFrom } from './storeFormRules';
-import { useStoreForm } from './useStoreForm';
+} from '../form/SettingSwitch';
+import { StoreDetailFields, StoreNameFields } from '../form/StoreFields';
+import { saveStore } from '../form/saveStore';
+import { storeFormFrom } from '../form/storeFormRules';
+import { useStoreForm } from '../form/useStoreForm';
+import { LogoSection } from '../logo/LogoSection';
+import { useLogoPicker } from '../logo/useLogoPicker';
+import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
+import { useStoresNavigation } from '../routeParams';
 
 export function EditStoreScreen() {
   const navigation = useStoresNavigation();

@@ -1,0 +1,77 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { PaperProvider } from 'react-native-paper';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { BusinessItemService } from '../../server/services/BusinessItemService';
+import type { BusinessItem } from '../../state/records';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { setZraReferenceData } from '../../state/slices/zraReferenceSlice';
+import { store } from '../../state/store';
+import { AddBusinessItemDialog } from '../picker/AddBusinessItemDialog';
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, bottom: 0, left: 0, right: 0 },
+};
+const onClose = jest.fn();
+const dialog = (visible: boolean) => (
+  <Provider store={store}>
+    <SafeAreaProvider initialMetrics={metrics}>
+      <PaperProvider>
+        <AddBusinessItemDialog visible={visible} onClose={onClose} />
+      </PaperProvider>
+    </SafeAreaProvider>
+  </Provider>
+);
+
+const fields = {
+  'Business Item Name': 'Soap',
+  'Selling Price': '12.5',
+  'Reorder Quantity': '5',
+  'Current Stock Level': '20',
+};
+const add = () => fireEvent.press(screen.getByRole('button', { name: 'Add Business Item' }));
+
+async function fillIn() {
+  for (const [label, text] of Object.entries(fields)) {
+    fireEvent.changeText(screen.getByLabelText(label), text);
+  }
+  fireEvent.press(screen.getByLabelText('Measurement unit'));
+  fireEvent.press(screen.getByLabelText('Piece (U)'));
+}
+
+test('one item is made however often the button is pressed, and its timer closes no later form', async () => {
+  jest.useFakeTimers();
+  store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));
+  const measurementUnits = [{ code: 'U', codeName: 'Piece' }];
+  store.dispatch(setZraReferenceData({ measurementUnits, taxTypes: [] }));
+  const made = { businessItemId: 9, businessItemName: 'Soap' } as BusinessItem;
+  const create = jest
+    .spyOn(BusinessItemService, 'createBusinessItem')
+    .mockResolvedValue({ success: true, data: { businessItem: made } });
+
+  const view = render(dialog(true));
+  add();
+  expect(screen.getAllByText(/ is required$/)).toHaveLength(5);
+  expect(create).not.toHaveBeenCalled();
+
+  await fillIn();
+  add();
+  add();
+  await act(async () => {});
+  add();
+  expect(create).toHaveBeenCalledTimes(1);
+  expect(create.mock.calls[0]?.[1]).not.toHaveProperty('businessItemCostPrice');
+  expect(create.mock.calls[0]?.[1]).toMatchObject({
+    storeId: 4,
+    businessItemSellingPrice: '12.5',
+    businessItemApplicableTax: 'A',
+  });
+  expect(store.getState().businessItems.businessItems).toEqual([made]);
+
+  view.rerender(dialog(false));
+  view.rerender(dialog(true));
+  act(() => jest.advanceTimersByTime(5000));
+  expect(onClose).not.toHaveBeenCalled();
+  expect(screen.getByLabelText('Selling Price').props.value).toBe('');
+});

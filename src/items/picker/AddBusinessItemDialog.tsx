@@ -1,0 +1,197 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Button, Dialog, TextInput } from 'react-native-paper';
+import { apiErrorText } from '../../server/envelope';
+import { dispatchForStore } from '../../server/loader/openStore';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { BusinessItemService } from '../../server/services/BusinessItemService';
+import { useIsStoreOwner } from '../../state/accessRights';
+import type { BusinessItem, Store } from '../../state/records';
+import { addBusinessItem } from '../../state/slices/businessItemsSlice';
+import { useAppSelector } from '../../state/store';
+import {
+  Field,
+  FormScrollView,
+  KeyboardAwareDialog,
+  showMessage,
+  TextField,
+  useWrite,
+} from '../../ui';
+import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
+import { MeasurementSelect } from '../fields/MeasurementSelect';
+import { BarcodeScanner } from '../scanner/BarcodeScanner';
+import { useBusinessItemLabels } from '../useBusinessItemLabels';
+import {
+  blankQuickItem,
+  type CheckedField,
+  type QuickItem,
+  quickItemBody,
+  wrongFields,
+} from './quickItem';
+
+interface AddBusinessItemDialogProps {
+  visible: boolean;
+  onClose: () => void;
+  onBusinessItemAdded?: (item: BusinessItem) => void;
+}
+
+const CLOSES_AFTER_MS = 2000;
+
+/** Makes an item in a few fields, without leaving the cart. */
+export function AddBusinessItemDialog({ visible, ...form }: AddBusinessItemDialogProps) {
+  const { singularTitle } = useBusinessItemLabels();
+  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  return (
+    <KeyboardAwareDialog visible={visible} onDismiss={form.onClose}>
+      <Dialog.Title>{`Add ${singularTitle}`}</Dialog.Title>
+      {/* Drawn anew each time, so that nothing of one item, timers included, reaches the next. */}
+      {visible && store ? <AddItemForm {...form} store={store} itemWord={singularTitle} /> : null}
+    </KeyboardAwareDialog>
+  );
+}
+
+type FormProps = Omit<AddBusinessItemDialogProps, 'visible'> & { store: Store; itemWord: string };
+
+function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProps) {
+  const isOwner = useIsStoreOwner();
+  const taxProfile = useAppSelector((state) => state.zra.taxProfile);
+  const { refreshStock } = useAppDataLoader();
+  const { busy, run } = useWrite();
+  const [item, setItem] = useState(blankQuickItem);
+  const [wrong, setWrong] = useState<ReadonlySet<CheckedField>>(new Set());
+  const [scanning, setScanning] = useState(false);
+  const [saved, setSaved] = useState(false);
+
+  const close = useRef(onClose);
+  close.current = onClose;
+  useEffect(() => {
+    if (!saved) return;
+    const timer = setTimeout(() => close.current(), CLOSES_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [saved]);
+
+  const change = (field: keyof QuickItem) => (text: string | undefined) =>
+    setItem((before) => ({ ...before, [field]: text ?? '' }));
+  const input = (field: keyof QuickItem) => ({ value: item[field], onChangeText: change(field) });
+  const error = (field: CheckedField, text: string) => wrong.has(field) && text;
+
+  const validateForm = () => {
+    const found = wrongFields(item, isOwner);
+    setWrong(found);
+    return found.size === 0;
+  };
+
+  const createNewBusinessItemOnServer = () => {
+    if (saved || !validateForm()) return;
+    const { storeId } = store;
+    const body = quickItemBody(item, { storeId, isOwner, taxProfile });
+    void run(() => BusinessItemService.createBusinessItem(storeId, body), {
+      done: ({ data }) => {
+        setSaved(true);
+        if (data?.businessItem) {
+          dispatchForStore(storeId, addBusinessItem(data.businessItem));
+          onBusinessItemAdded?.(data.businessItem);
+        }
+        void refreshStock(storeId);
+        showMessage(`${itemWord} added successfully`);
+      },
+      refused: (answer) =>
+        showMessage(apiErrorText(answer, 'The item could not be saved. Please try again.')),
+      noAnswer: (failure) => {
+        console.error('Could not save the item:', failure);
+        showMessage('The item could not be saved. Check your connection and try again.');
+      },
+    });
+  };
+
+  const currency = store.storeCurrency ? (
+    <TextInput.Affix text={`${store.storeCurrency} `} />
+  ) : undefined;
+  return (
+    <>
+      <Dialog.ScrollArea style={styles.area}>
+        <FormScrollView contentContainerStyle={styles.fields}>
+          <TextField
+            label={`${itemWord} Name`}
+            {...input('name')}
+            error={error('name', `${itemWord} name is required`)}
+          />
+          <TextField
+            label="Selling Price"
+            keyboardType="numeric"
+            left={currency}
+            {...input('sellingPrice')}
+            error={error(
+              'sellingPrice',
+              item.sellingPrice.trim() === ''
+                ? 'Selling price is required'
+                : 'Selling price must be a number',
+            )}
+          />
+          {isOwner ? (
+            <TextField
+              label="Cost Price"
+              keyboardType="numeric"
+              left={currency}
+              {...input('costPrice')}
+              error={error('costPrice', 'Cost price is required')}
+            />
+          ) : null}
+          <Field label="Measurement Unit" error={error('unit', 'Measurement unit is required')}>
+            <MeasurementSelect value={item.unit} onChange={change('unit')} />
+          </Field>
+          <Field label="Classification (ZRA)">
+            <ClassificationCodeSelect value={item.classCode} onChange={change('classCode')} />
+          </Field>
+          <TextField
+            label="Reorder Quantity"
+            keyboardType="numeric"
+            {...input('reorderQuantity')}
+            error={error('reorderQuantity', 'Reorder quantity is required')}
+          />
+          <TextField
+            label="Current Stock Level"
+            keyboardType="numeric"
+            {...input('stockLevel')}
+            error={error('stockLevel', 'Stock level is required')}
+          />
+          <TextField
+            label="Barcode"
+            keyboardType="numeric"
+            {...input('barcode')}
+            right={
+              <TextInput.Icon
+                icon="camera"
+                accessibilityLabel="Scan the barcode"
+                onPress={() => setScanning(true)}
+              />
+            }
+          />
+        </FormScrollView>
+      </Dialog.ScrollArea>
+      <Dialog.Actions>
+        <Button onPress={onClose} disabled={busy}>
+          Cancel
+        </Button>
+        <Button
+          mode="contained"
+          icon={busy ? 'clock-outline' : 'plus'}
+          onPress={createNewBusinessItemOnServer}
+          disabled={busy || saved}
+          style={styles.add}
+        >
+          {`Add ${itemWord}`}
+        </Button>
+      </Dialog.Actions>
+      {scanning ? (
+        <BarcodeScanner close={() => setScanning(false)} handleScanResult={change('barcode')} />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { paddingHorizontal: 0, flexShrink: 1 },
+  fields: { paddingHorizontal: 24, paddingTop: 12 },
+  add: { paddingHorizontal: 8 },
+});

@@ -1,0 +1,64 @@
+import { roundShiftCash } from '../state/money';
+import type { Amount } from '../state/records';
+import { groupThousands } from '../ui/text/amounts';
+
+type StoredAmount = Amount | null | undefined;
+
+/** A stored amount as a number, or null when there is none. */
+export function amount(value: StoredAmount): number | null {
+  if (value === null || value === undefined || value === '') return null;
+  const number = Number(value);
+  return Number.isFinite(number) ? number : null;
+}
+
+/** Typed cash: 0 or more, with at most two decimals. Commas only group digits. Null for anything else. */
+export function parseCash(typed: string): number | null {
+  const text = typed.trim().replaceAll(',', '');
+  return /^(\d+(\.\d{0,2})?|\.\d{1,2})$/.test(text) ? roundShiftCash(Number(text)) : null;
+}
+
+/** "1,250.50"; the sign is left to the callers. */
+export function formatAmount(value: StoredAmount): string {
+  const text = roundShiftCash(Math.abs(amount(value) ?? 0)).toFixed(2);
+  return `${groupThousands(text.slice(0, -3))}${text.slice(-3)}`;
+}
+
+const withCurrency = (value: StoredAmount, currency: string | null | undefined) =>
+  `${currency ? `${currency} ` : ''}${formatAmount(value)}`;
+
+/** "-ZMW 5.00". */
+export function formatMoney(value: StoredAmount, currency?: string | null): string {
+  const sign = roundShiftCash(amount(value) ?? 0) < 0 ? '-' : '';
+  return `${sign}${withCurrency(value, currency)}`.trim();
+}
+
+/** "+ ZMW 5.00": for cash lines that say themselves whether money came in or went out. */
+export const signedMoney = (
+  value: StoredAmount,
+  sign: '+' | '−' | '',
+  currency?: string | null,
+): string => `${sign ? `${sign} ` : ''}${formatMoney(value, currency)}`;
+
+/** Counted minus expected while the cash is being typed, or null when either is missing. */
+export function variancePreview(countedText: string, expectedCash: StoredAmount): number | null {
+  const counted = parseCash(countedText);
+  const expected = amount(expectedCash);
+  return counted === null || expected === null ? null : roundShiftCash(counted - expected);
+}
+
+export type VarianceTone = 'over' | 'short' | 'even';
+
+export function varianceTone(value: StoredAmount): VarianceTone | null {
+  const variance = amount(value);
+  if (variance === null) return null;
+  const rounded = roundShiftCash(variance);
+  if (rounded === 0) return 'even';
+  return rounded > 0 ? 'over' : 'short';
+}
+
+const VARIANCE_SIGNS: Record<VarianceTone, string> = { over: '+', short: '-', even: '' };
+
+export function formatVariance(value: StoredAmount, currency?: string | null): string {
+  const tone = varianceTone(value);
+  return tone === null ? '—' : `${VARIANCE_SIGNS[tone]}${withCurrency(value, currency)}`;
+}
