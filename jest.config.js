@@ -4,6 +4,8 @@ module.exports = {
   preset: 'jest-expo/android',
   roots: ['<rootDir>/src', '<rootDir>/service', '<rootDir>/modules'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
+  // The first run on a machine translates libraries while tests wait for them.
+  testTimeout: 30_000,
   // Its native half isn't there; the library brings a stand-in.
   moduleNameMapper: {
     '^react-native-keyboard-controller$': 'react-native-keyboard-controller/jest',

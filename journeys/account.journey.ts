@@ -1,16 +1,10 @@
 import type { APIRequestContext, Page } from '@playwright/test';
 import { expect, test } from './journey';
-import { addItem, complete, finish, openStore, practice, startSelling } from './till';
+import { addItem, complete, finish, openStore, practice, signIn, startSelling } from './till';
 
 /** The screens under the top one keep their controls, so the last of a name is the one in sight. */
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const field = (page: Page, label: string) => page.getByLabel(label, { exact: true }).last();
-
-async function signIn(page: Page, email: string, password = 'Practice1') {
-  await field(page, 'Email').fill(email);
-  await field(page, 'Password').fill(password);
-  await button(page, 'Log In').click();
-}
 
 async function codeSentTo(request: APIRequestContext, address: string): Promise<string> {
   const answer = await request.get(`/practice/mail?to=${address}`, {

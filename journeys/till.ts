@@ -1,13 +1,18 @@
 import type { APIRequestContext, Page } from '@playwright/test';
 import { expect } from './journey';
 
+/** From the sign-in screen on. */
+export async function signIn(page: Page, email: string, password = 'Practice1') {
+  await page.getByLabel('Email').last().fill(email);
+  await page.getByLabel('Password', { exact: true }).last().fill(password);
+  await page.getByRole('button', { name: 'Log In' }).last().click();
+}
+
 /** Signs in on a new phone and opens a store. */
 export async function openStore(page: Page, store: string, email = 'owner@pembra.test') {
   await page.goto('/');
   await page.getByText('Log In').click();
-  await page.getByLabel('Email').last().fill(email);
-  await page.getByLabel('Password', { exact: true }).last().fill('Practice1');
-  await page.getByRole('button', { name: 'Log In' }).last().click();
+  await signIn(page, email);
   await page.getByText('Skip').click();
   await page.getByText('Get Started').click();
   await chooseStore(page, store);

@@ -19,6 +19,9 @@ const FEATURE = 3;
 const SRC = resolve('src');
 
 const levelOf = (folder: string) => LEVELS[folder] ?? FEATURE;
+/** Screens live in a feature's `screens/` folder, or at least say so in their name. */
+const isScreen = (parts: string[]) =>
+  parts.some((part) => part === 'screens' || part.endsWith('Screen'));
 const partsOf = (file: string) => relative(SRC, file).split(sep);
 
 function problem(from: string, to: string): string | undefined {
@@ -28,7 +31,7 @@ function problem(from: string, to: string): string | undefined {
   if (toFolder === '..') return 'reaches outside src/';
   if (levelOf(toFolder) > levelOf(fromFolder)) return `${fromFolder} may not know ${toFolder}`;
   const foreignScreen = levelOf(fromFolder) === FEATURE && levelOf(toFolder) === FEATURE;
-  if (foreignScreen && rest.includes('screens')) return "uses another feature's screen";
+  if (foreignScreen && isScreen(rest)) return "uses another feature's screen";
   return undefined;
 }
 

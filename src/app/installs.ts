@@ -1,4 +1,5 @@
 import { installSyncTriggers } from '../offline/syncTriggers';
+import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
 import { store } from '../state/store';
 import { installScreenOrientationRule } from './orientation';
@@ -15,4 +16,5 @@ export function installEverything(): void {
   installOfflineFetch();
   installScreenOrientationRule();
   installSyncTriggers();
+  installSharedSignIn();
 }

@@ -4,7 +4,7 @@ import {
   type ParamListBase,
   useNavigation,
 } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { systemAlert } from '../platform/alert';
 import { leaveApp, onHardwareBack } from '../platform/hardwareBack';
 import { useExitStore } from '../stores/useExitStore';
@@ -19,7 +19,8 @@ export function useExitPrompt(confirmShiftClosed: () => Promise<boolean>): void 
   const latestConfirm = useRef(confirmShiftClosed);
   latestConfirm.current = confirmShiftClosed;
 
-  useEffect(() => {
+  // Before the effects of the menu's first screen: the phone asks the newest handler first.
+  useLayoutEffect(() => {
     async function askWhereTo() {
       const choice = await systemAlert({
         title: 'Hold on!',

@@ -1,3 +1,4 @@
+import { restartWhenAnotherTabChanges } from '../platform/otherTabs';
 import { getSecureItem, setSecureItem } from '../platform/secureStore';
 
 const TOKEN_KEY = 'accessToken';
@@ -24,3 +25,9 @@ export const accessTokenStore = {
 };
 
 export const bearerHeader = async (): Promise<string> => `Bearer ${await accessTokenStore.get()}`;
+
+/**
+ * A browser's tabs share the token. One that went on after a change of user would send the sales of
+ * the old user under the new one's name.
+ */
+export const installSharedSignIn = (): void => restartWhenAnotherTabChanges(TOKEN_KEY);

@@ -15,7 +15,7 @@ export type RequestLayer = (request: LayerRequest, next: RequestRoutine) => Prom
 
 const routinesBeneath = new Map<string, RequestRoutine>();
 
-export function addressOf(input: RequestInput): string {
+function addressOf(input: RequestInput): string {
   if (typeof input === 'string') return input;
   if (input instanceof URL) return input.href;
   return input.url ?? '';

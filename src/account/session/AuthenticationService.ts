@@ -2,18 +2,18 @@ import { getSecureItem } from '../../platform/secureStore';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { asRecord } from '../../server/envelope';
 import { call, plain } from '../../server/services/call';
-
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { User } from '../../state/records';
 import { VERIFICATION_KEY } from '../cachedUser';
-import { accountRequest } from './accountRequest';
+import { accountRequest, SIGN_IN_LIMIT_MS } from './accountRequest';
 
 export interface SignedIn {
   accessToken: string;
   user: User;
 }
 
-const post = <T>(path: string, body: object) => accountRequest<T>('POST', path, { body });
+const post = <T>(path: string, body: object) =>
+  accountRequest<T>('POST', path, { body, limitMs: SIGN_IN_LIMIT_MS });
 
 /** The service's account endpoints. A refusal is an answer like any other; its caller reads it. */
 export const AuthenticationService = {

@@ -1,7 +1,17 @@
 import { BASE_URL_V3 } from '../../server/address';
 import { type ApiEnvelope, asRecord } from '../../server/envelope';
 
+/** How long a sign-in or a registration waits for the service. */
+export const SIGN_IN_LIMIT_MS = 30_000;
+
 export type AccountAnswer<T> = ApiEnvelope<T> & { httpStatus: number };
+
+interface Options {
+  body?: object;
+  token?: string;
+  /** On a stalled connection an answer may never come, nor a failure. */
+  limitMs?: number;
+}
 
 /**
  * A request of somebody who is not signed in yet, so without the saved token. Gives the answer
@@ -10,7 +20,7 @@ export type AccountAnswer<T> = ApiEnvelope<T> & { httpStatus: number };
 export async function accountRequest<T>(
   method: 'GET' | 'POST',
   path: string,
-  { body, token }: { body?: object; token?: string } = {},
+  { body, token, limitMs }: Options = {},
 ): Promise<AccountAnswer<T>> {
   const headers = {
     Accept: 'application/json',
@@ -19,7 +29,14 @@ export async function accountRequest<T>(
   };
   const options: RequestInit = { method, headers };
   if (body) options.body = JSON.stringify(body);
-  const answer = await fetch(`${BASE_URL_V3}${path}`, options);
-  const envelope = asRecord(JSON.parse(await answer.text()));
-  return { ...envelope, httpStatus: answer.status };
+  const controller = new AbortController();
+  if (limitMs !== undefined) options.signal = controller.signal;
+  const timer = limitMs === undefined ? undefined : setTimeout(() => controller.abort(), limitMs);
+  try {
+    const answer = await fetch(`${BASE_URL_V3}${path}`, options);
+    const envelope = asRecord(JSON.parse(await answer.text()));
+    return { ...envelope, httpStatus: answer.status };
+  } finally {
+    clearTimeout(timer);
+  }
 }

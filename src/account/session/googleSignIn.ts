@@ -1,7 +1,7 @@
 import { deleteSecureItem, getSecureItem, setSecureItem } from '../../platform/secureStore';
 import { BASE_URL_V3 } from '../../server/address';
 import { type TwoFactorChallenge, twoFactorChallengeFrom } from '../emailCodes/codeRules';
-import { accountRequest } from './accountRequest';
+import { accountRequest, SIGN_IN_LIMIT_MS } from './accountRequest';
 import { createCodeChallenge, createCodeVerifier } from './pkce';
 
 /** Where the service sends the browser at the end, with a `code` or an `error`. */
@@ -59,6 +59,7 @@ async function exchangeOnce(code: string): Promise<GoogleResult> {
   }
   const answer = await accountRequest<{ accessToken?: unknown }>('POST', '/auth/google/exchange', {
     body: { code, code_verifier: verifier },
+    limitMs: SIGN_IN_LIMIT_MS,
   });
   const challenge = twoFactorChallengeFrom(answer);
   if (challenge) return { kind: 'two-factor', challenge };

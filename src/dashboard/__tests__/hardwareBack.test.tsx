@@ -14,8 +14,8 @@ import {
 import { setAppState } from '../../state/slices/appSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
-import { useStoreMenu } from '../../ui';
-import { StoreDashboard } from '../screens/StoreDashboard';
+import { useHardwareBack, useStoreMenu } from '../../ui';
+import { StoreDashboard, type StoreMenuScreens } from '../screens/StoreDashboard';
 
 const mockHandlers: (() => boolean)[] = [];
 jest.mock('../../platform/hardwareBack', () => ({
@@ -39,8 +39,6 @@ function Home() {
   return <Text>the home</Text>;
 }
 const Sales = () => <Text>the sales</Text>;
-const screens = { home: Home, sales: Sales };
-const Dashboard = () => <StoreDashboard screens={screens} />;
 
 const phoneMetrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -49,7 +47,8 @@ const phoneMetrics = {
 
 const pressBack = () => act(async () => void mockHandlers.at(-1)?.());
 
-test('back steps through the menu, then asks where to go', async () => {
+function openStoreWith(screens: StoreMenuScreens) {
+  const Dashboard = () => <StoreDashboard screens={screens} />;
   const items = Object.keys(screens).map((key, place) => ({
     label: key,
     icon: 'home',
@@ -71,6 +70,10 @@ test('back steps through the menu, then asks where to go', async () => {
       </Provider>
     </SafeAreaProvider>,
   );
+}
+
+test('back steps through the menu, then asks where to go', async () => {
+  openStoreWith({ home: Home, sales: Sales });
   await act(async () => showMenuScreen('sales'));
   expect(screen.getByText('the sales')).toBeVisible();
 
@@ -82,4 +85,17 @@ test('back steps through the menu, then asks where to go', async () => {
   await pressBack();
   expect(systemAlert).toHaveBeenCalledWith(expect.objectContaining({ title: 'Hold on!' }));
   expect(store.getState().app.appState).toBe(APP_LOGGED_IN_STATE_MAIN_DASHBOARD);
+});
+
+test('a first screen that takes the back button itself is asked before the menu', async () => {
+  const goBack = jest.fn();
+  function Searching() {
+    useHardwareBack(goBack);
+    return null;
+  }
+  jest.mocked(systemAlert).mockClear();
+  openStoreWith({ home: Searching });
+  await pressBack();
+  expect(goBack).toHaveBeenCalledTimes(1);
+  expect(systemAlert).not.toHaveBeenCalled();
 });

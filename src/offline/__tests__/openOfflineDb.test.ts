@@ -135,6 +135,38 @@ test.each([
   await phone.run((_store, { notice }) => expect(notice).toBeNull());
 });
 
+test('starts that die one step later each time lose no sale', async () => {
+  await sell('a');
+  await sellWithoutCipher('b');
+  const { remove, setAside } = phone.platform;
+  let left = 0;
+  const step = () => {
+    left -= 1;
+    if (left < 0) throw new Error('The app is dead');
+  };
+  phone.onSql = step;
+  phone.platform.remove = async (name) => {
+    step();
+    await remove(name);
+  };
+  phone.platform.setAside = async (...names) => {
+    step();
+    await setAside(...names);
+  };
+  const survives = (steps: number) => {
+    left = steps;
+    return phone.run(() => true).catch(() => false);
+  };
+  for (let steps = 0; !(await survives(steps)); steps += 1);
+
+  left = Number.POSITIVE_INFINITY;
+  await phone.run(async (store, { notice }) => {
+    expect(await unsent(store)).toEqual(['a', 'b']);
+    expect(notice).toBeNull();
+  });
+  expect(phone.files()).toEqual([SECURE_DB]);
+});
+
 test('a failure that says nothing about the key moves no file, and the next open works', async () => {
   await sell('a');
   failOnce(SECURE_DB, 'sqlite_master', 'database is locked');

@@ -44,6 +44,19 @@ test.each([
   expect(await mockPhone.cacheKeys('u')).toEqual([]);
 });
 
+test('a copy of many megabytes comes back whole, also when it is saved again', async () => {
+  // Emoji at every place, so that one stands wherever the text is cut.
+  const items = (size: number) => ['x', '🧼'.repeat(size), '"'];
+  await savedCopies.save('store:12:businessItems', items(700_000));
+  await savedCopies.save('store:12:businessItems:more', items(600_001));
+  expect(await savedCopies.read('store:12:businessItems')).toEqual(items(700_000));
+  expect(await savedCopies.cachedStoreIds()).toEqual([12]);
+
+  await savedCopies.save('store:12:businessItems', ['few']);
+  expect(await savedCopies.read('store:12:businessItems')).toEqual(['few']);
+  expect(await savedCopies.read('store:12:businessItems:more')).toEqual(items(600_001));
+});
+
 test('without a user nothing is saved, read or listed', async () => {
   savedCopies.setUser(null);
   await savedCopies.save('stores', ['A']);

@@ -1,12 +1,7 @@
 import type { SqlConnection } from '../../platform/sqlite';
 import type { SaleQueueRow } from '../../state/records';
-import { turns } from '../turns';
+import { copyTable, type SavedCopy } from './copyTable';
 import { readFact, writeFact } from './facts';
-
-export interface SavedCopy {
-  value: unknown;
-  savedAt: string;
-}
 
 /** What the offline mode keeps on the phone. A value that isn't there is undefined. */
 export interface OfflineStoreApi {
@@ -25,42 +20,12 @@ export interface OfflineStoreApi {
   metaPut(key: string, value: unknown): Promise<void>;
 }
 
-const prefixRange = (prefix: string) => [prefix, `${prefix}\uffff`];
-
 const parseRows = (found: { row: string }[]): SaleQueueRow[] =>
   found.map(({ row }) => JSON.parse(row));
 
 export function sqliteStore(db: SqlConnection): OfflineStoreApi {
-  // A large shop's copies are megabytes each, and the database does what it is given in that order.
-  // It gets them one by one, so that the next sale waits for one of them and not for all.
-  const inTurn = turns();
   return {
-    async cacheGet(key) {
-      const [found] = await db.all<{ value: string; saved_at: string }>(
-        'SELECT value, saved_at FROM offline_cache WHERE key = ?',
-        [key],
-      );
-      return found && { value: JSON.parse(found.value), savedAt: found.saved_at };
-    },
-    cachePut: (key, value, savedAt) =>
-      inTurn(() =>
-        db.run('INSERT OR REPLACE INTO offline_cache (key, value, saved_at) VALUES (?, ?, ?)', [
-          key,
-          JSON.stringify(value),
-          savedAt,
-        ]),
-      ),
-    async cacheKeys(prefix) {
-      const found = await db.all<{ key: string }>(
-        'SELECT key FROM offline_cache WHERE key >= ? AND key < ?',
-        prefixRange(prefix),
-      );
-      return found.map(({ key }) => key);
-    },
-    cacheDeletePrefix: (prefix) =>
-      inTurn(() =>
-        db.run('DELETE FROM offline_cache WHERE key >= ? AND key < ?', prefixRange(prefix)),
-      ),
+    ...copyTable(db),
 
     queuePut: (row) =>
       db.run(

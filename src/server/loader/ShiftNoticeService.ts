@@ -27,7 +27,7 @@ export function autoClosedNoticeText(closedAt: string | null | undefined): strin
   return `Your shift was closed automatically${moment}. The cash was not counted.`;
 }
 
-export const noticeToShow = (shift: Shift | null | undefined, seenIds: string[]): string | null =>
+const noticeToShow = (shift: Shift | null | undefined, seenIds: string[]): string | null =>
   !shift || seenIds.includes(String(shift.shiftId))
     ? null
     : autoClosedNoticeText(shift.shiftClosedAt);

@@ -3,10 +3,10 @@ import type { ShiftListFilter } from './payloads';
 
 type QueryValue = string | number | boolean | null | undefined;
 
-/** "?name=value&…" in the given order. Missing, empty and false values are left out; true is sent as 1. */
+/** "?name=value&…" in the given order. Missing, empty, zero and false values are left out; true is sent as 1. */
 export function query(values: Record<string, QueryValue>): string {
   const pairs = Object.entries(values)
-    .filter(([, value]) => value !== undefined && value !== null && value !== '' && value !== false)
+    .filter(([, value]) => Boolean(value))
     .map(([name, value]) => `${name}=${encodeURIComponent(value === true ? 1 : (value ?? ''))}`);
   return pairs.length > 0 ? `?${pairs.join('&')}` : '';
 }

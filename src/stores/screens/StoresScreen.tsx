@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
+import { FlatList, RefreshControl, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
 import {
@@ -35,6 +35,9 @@ export function StoresScreen() {
   const [loaded, setLoaded] = useState(stores.length > 0);
   const [atTop, setAtTop] = useState(true);
   const clearance = useTabBarClearance();
+  const { height } = useWindowDimensions();
+  // On a short phone the buttons' labels would cover the empty list's own button.
+  const labelsFit = stores.length > 0 || height >= 720;
 
   useEffect(() => {
     if (loaded) return;
@@ -82,7 +85,7 @@ export function StoresScreen() {
         </View>
       )}
       <FloatingButtons
-        extended={atTop}
+        extended={atTop && labelsFit}
         bottom={clearance}
         buttons={[
           {

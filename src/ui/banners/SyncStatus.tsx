@@ -7,7 +7,7 @@ import {
 } from '../../offline/offlineSales';
 import { systemAlert } from '../../platform/alert';
 import { clearNotices } from '../../state/slices/offlineSlice';
-import { useAppDispatch, useAppSelector } from '../../state/store';
+import { type RootState, useAppDispatch, useAppSelector } from '../../state/store';
 import { OfflineBanner } from './OfflineBanner';
 
 const CLOCK_MS = 60_000;
@@ -16,11 +16,28 @@ const CLOCK_MS = 60_000;
 export function SyncStatus() {
   const now = useMinuteClock();
   useNoticeAlerts();
-  const { isOffline, offlineSince, rows, sending, needsSignIn, otherUsersWaiting } = useAppSelector(
-    (state) => state.offline,
+  const offline = useAppSelector((state) => state.offline);
+  const input = chipInput(offline, now);
+  const chip = offlineChip(input);
+  return (
+    <OfflineBanner
+      visible={chip !== null}
+      tone={chip?.tone ?? 'amber'}
+      title={isPlainlyOffline(input) ? offlineTitle(input.waiting) : (chip?.text ?? '')}
+      subtitle={input.isOffline ? 'Sales, products and making sales work offline' : null}
+      bottomOffset={96}
+    />
   );
+}
+
+/** Whether the banner shows now; a list leaves room for it under its last record. */
+export const useSyncStatusShown = (): boolean =>
+  useAppSelector((state) => offlineChip(chipInput(state.offline, 0)) !== null);
+
+function chipInput(offline: RootState['offline'], now: number): OfflineChipInput {
+  const { isOffline, offlineSince, rows, sending, needsSignIn, otherUsersWaiting } = offline;
   const unsent = rows.filter(isOfflineSale);
-  const input: OfflineChipInput = {
+  return {
     isOffline,
     offlineSince,
     waiting: unsent.length,
@@ -30,16 +47,6 @@ export function SyncStatus() {
     otherUsersWaiting,
     now,
   };
-  const chip = offlineChip(input);
-  return (
-    <OfflineBanner
-      visible={chip !== null}
-      tone={chip?.tone ?? 'amber'}
-      title={isPlainlyOffline(input) ? offlineTitle(input.waiting) : (chip?.text ?? '')}
-      subtitle={isOffline ? 'Sales, products and making sales work offline' : null}
-      bottomOffset={96}
-    />
-  );
 }
 
 const isPlainlyOffline = (input: OfflineChipInput): boolean =>

@@ -1,4 +1,6 @@
+import { ThemeProvider, useTheme } from 'react-native-paper';
 import { DatePickerModal, en, registerTranslation } from 'react-native-paper-dates';
+import { type AppTheme, onDialogs } from '../theme';
 
 interface DayPickerDialogProps {
   visible: boolean;
@@ -19,16 +21,19 @@ export function DayPickerDialog({
   onPick,
   onDismiss,
 }: DayPickerDialogProps) {
+  const theme = useTheme<AppTheme>();
   return (
-    <DatePickerModal
-      mode="single"
-      locale="en"
-      startWeekOnMonday
-      visible={visible}
-      date={day ?? new Date()}
-      validRange={{ endDate: lastDay }}
-      onConfirm={({ date }) => (date ? onPick(date) : onDismiss())}
-      onDismiss={onDismiss}
-    />
+    <ThemeProvider theme={onDialogs(theme)}>
+      <DatePickerModal
+        mode="single"
+        locale="en"
+        startWeekOnMonday
+        visible={visible}
+        date={day ?? new Date()}
+        validRange={{ endDate: lastDay }}
+        onConfirm={({ date }) => (date ? onPick(date) : onDismiss())}
+        onDismiss={onDismiss}
+      />
+    </ThemeProvider>
   );
 }

@@ -68,5 +68,13 @@ export function CartScreen<Line extends { itemTotal: number }>(props: CartScreen
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  lines: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 16 },
+  lines: {
+    flexGrow: 1,
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingTop: 4,
+    paddingBottom: 16,
+  },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useSyncStatusShown } from '../banners/SyncStatus';
 import { FAB_SIZE, GlassFab } from '../buttons/GlassFab';
 import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
 import type { IconName } from '../surfaces/Icon';
@@ -15,8 +16,15 @@ export interface FloatingButton {
   disabled?: boolean;
 }
 
-/** The room a list leaves under its last record, so that no button covers it for good. */
-export const roomForButtons = (count: number): number => (count === 0 ? 24 : 96 + 64 * (count - 1));
+const BANNER_ROOM = 176;
+
+/** The room a list leaves under its last record, so that neither the buttons nor the sync banner cover it for good. */
+export function useRoomUnderList(buttons: number): number {
+  const { bottom } = useSafeAreaInsets();
+  const roomForBanner = useSyncStatusShown() ? BANNER_ROOM : 0;
+  const roomForButtons = buttons === 0 ? 24 : 96 + 64 * (buttons - 1);
+  return bottom + Math.max(roomForButtons, roomForBanner);
+}
 
 /** Floating buttons at the lower right; the first stands lowest. */
 export function FloatingButtons({

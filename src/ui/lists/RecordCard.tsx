@@ -87,8 +87,8 @@ export function RecordCard(props: RecordCardProps) {
           )}
           {tags ? <View style={styles.tags}>{tags}</View> : null}
           {note || amount ? (
-            <View style={styles.ends}>
-              <Text numberOfLines={1} style={[...muted, styles.start]}>
+            <View style={[styles.ends, styles.wrapping]}>
+              <Text numberOfLines={1} style={muted}>
                 {note}
               </Text>
               <Text style={[styles.amount, { color: glass.titleColor }]}>{amount}</Text>
@@ -120,6 +120,8 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0, gap: 2 },
   ends: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   start: { flex: 1 },
+  // A long amount takes a line of its own instead of cutting the note short.
+  wrapping: { flexWrap: 'wrap', rowGap: 0 },
   code: {
     fontFamily: fonts.semiBold,
     fontSize: 11,
@@ -129,7 +131,7 @@ const styles = StyleSheet.create({
   title: { fontFamily: fonts.bold, fontSize: 15 },
   line: { fontSize: 12.5, lineHeight: 17 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingVertical: 3 },
-  amount: { fontFamily: fonts.bold, fontSize: 15 },
+  amount: { fontFamily: fonts.bold, fontSize: 15, marginLeft: 'auto' },
   actions: {
     flexDirection: 'row',
     justifyContent: 'flex-end',

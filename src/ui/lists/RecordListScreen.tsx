@@ -9,7 +9,7 @@ import {
   FilterablePaginatedList,
   type FilterablePaginatedListProps,
 } from './FilterablePaginatedList';
-import { type FloatingButton, FloatingButtons, roomForButtons } from './FloatingButtons';
+import { type FloatingButton, FloatingButtons, useRoomUnderList } from './FloatingButtons';
 import { PeriodCards, type PeriodCardsProps } from './PeriodCards';
 import { type PeriodRequest, periodFilterRequest } from './periods';
 import type { PeriodListKind } from './periodTotals';
@@ -66,10 +66,8 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
       setAtTop(nativeEvent.contentOffset.y < 8),
     [],
   );
-  const contentStyle = useMemo(
-    () => ({ paddingBottom: roomForButtons(buttons.length) }),
-    [buttons.length],
-  );
+  const paddingBottom = useRoomUnderList(buttons.length);
+  const contentStyle = useMemo(() => ({ paddingBottom }), [paddingBottom]);
 
   if (!mayList) {
     return (

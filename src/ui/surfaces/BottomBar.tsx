@@ -27,12 +27,14 @@ export function BottomBar({ children }: { children: ReactNode }) {
           },
         ]}
       >
-        {children}
+        <View style={styles.content}>{children}</View>
       </View>
     </KeyboardStickyView>
   );
 }
 
 const styles = StyleSheet.create({
-  bar: { borderTopWidth: 1, paddingHorizontal: 16, paddingTop: 12, gap: 12 },
+  bar: { borderTopWidth: 1, paddingHorizontal: 16, paddingTop: 12 },
+  // In line with the forms on a tablet.
+  content: { width: '100%', maxWidth: 608, alignSelf: 'center', gap: 12 },
 });

@@ -32,7 +32,7 @@ export function ScreenHeader({ title, subtitle, icon, accent = 'primary', style,
           <Text
             variant="headlineSmall"
             accessibilityRole="header"
-            numberOfLines={1}
+            numberOfLines={2}
             style={styles.title}
           >
             {title}

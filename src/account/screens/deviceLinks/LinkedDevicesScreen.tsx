@@ -116,28 +116,37 @@ function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
     onClose();
     void onUnlinked();
   };
-  const run = (id: LinkedDevice['id']) =>
-    unlink.run(() => DeviceLinkingService.unlinkDevice(id), {
+  if (!device) return null;
+  const run = () =>
+    unlink.run(() => DeviceLinkingService.unlinkDevice(device.id), {
       done: finish,
       refused: finish,
       noAnswer: finish,
     });
   return (
     <ConfirmDialog
-      visible={device !== null}
+      visible
       title="Unlink this device?"
-      message={`${device?.deviceName} will be signed out and will need to be linked again to access your account.`}
+      message={`${device.deviceName} will be signed out and will need to be linked again to access your account.`}
       confirmLabel="Unlink"
       destructive
       busy={unlink.busy}
-      onConfirm={() => device && run(device.id)}
+      onConfirm={run}
       onCancel={onClose}
     />
   );
 }
 
 const styles = StyleSheet.create({
-  intro: { fontFamily: fonts.medium, fontSize: 13, marginHorizontal: 20, marginVertical: 8 },
+  intro: {
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    paddingHorizontal: 20,
+    fontFamily: fonts.medium,
+    fontSize: 13,
+    marginVertical: 8,
+  },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
   list: {
     flexGrow: 1,

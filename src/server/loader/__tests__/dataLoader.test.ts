@@ -1,12 +1,13 @@
 import { savedCopies } from '../../../offline/savedCopies';
 import { waitingList } from '../../../offline/waitingList';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
-import type { SaleQueueRow, Store } from '../../../state/records';
+import type { Sale, SaleQueueRow, Store } from '../../../state/records';
 import { setAppState } from '../../../state/slices/appSlice';
 import { setBusinessItems } from '../../../state/slices/businessItemsSlice';
 import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
 import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
 import { setPurchases } from '../../../state/slices/purchaseSlice';
+import { addSale } from '../../../state/slices/saleSlice';
 import { store } from '../../../state/store';
 import { appDataLoader, forgetShiftLoads } from '../useAppDataLoader';
 
@@ -223,4 +224,14 @@ it('keeps five recently opened stores, the newest first', async () => {
   expect(state().recentlyOpenedStores.stores.map(({ storeId }) => storeId)).toEqual([
     3, 6, 5, 4, 2,
   ]);
+});
+
+test('a sale made since the saved copy stays on the list when the copy has to serve', async () => {
+  answers['/store/12/sales'] = success({ sales: [{ saleId: 1, storeId: 12 }] });
+  await appDataLoader.loadSales(12);
+  store.dispatch(addSale({ saleId: 2, storeId: '12' } as Sale));
+  store.dispatch(addSale({ saleId: 3, storeId: 40 } as Sale));
+  answers = {};
+  await appDataLoader.loadSales(12);
+  expect(state().sales.sales.map(({ saleId }) => saleId)).toEqual([1, 2]);
 });

@@ -1,0 +1,124 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
+import {
+  addItem,
+  chooseStore,
+  complete,
+  finish,
+  networkIsBack,
+  openStore,
+  practice,
+  signIn,
+  startSelling,
+} from './till';
+
+const MINI_MART = 'Chilenje Mini Mart';
+const SALE = { method: 'POST', path: '/store/*/sales/make' };
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+const greeting = (page: Page, name: string) =>
+  page.getByText(new RegExp(`^Good \\w+, ${name}$`)).last();
+
+async function signOut(page: Page) {
+  await page.getByText('Account', { exact: true }).click();
+  await button(page, 'Log out').click();
+}
+
+test.describe.configure({ timeout: 120_000 });
+
+test('many refusals end the session once, and the unsent sale waits for its own user', async ({
+  page,
+  request,
+}) => {
+  const service = practice(request);
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+  const before = (await service.sales(1)).length;
+  const failSales = { ...SALE, kind: 'error500', times: 'forever' };
+  await service.fault(failSales);
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await complete(page);
+  await expect(page.getByText('Sale saved on this phone')).toBeVisible();
+  await page.goto('/');
+  await expect(greeting(page, 'Mwansa')).toBeVisible();
+
+  // The service signs everyone out. Opening a store meets that with all its loads at once.
+  await request.post('/practice/reset');
+  await service.fault(failSales);
+  await service.fault({ path: '/store/2/sales', kind: 'delay', ms: 10_000 });
+  await chooseStore(page, 'Kamwala Hardware');
+  await expect(page.getByText('Your session has ended. Please sign in again.')).toBeVisible();
+
+  // The refusal that comes last is about the old session, and must not end the new one.
+  await signIn(page, 'grace@pembra.test');
+  await expect(greeting(page, 'Grace')).toBeVisible();
+  await page.waitForTimeout(10_000);
+  await chooseStore(page, 'Other Stores');
+  await button(page, MINI_MART).click();
+  await expect(
+    page.getByText('1 sale from another user is waiting on this device').first(),
+  ).toBeVisible();
+  await startSelling(page);
+  await expect(page.getByText('Waiting to send')).toHaveCount(0);
+
+  await service.behave();
+  await page.goto('/');
+  await signOut(page);
+  await button(page, 'Log In').click();
+  expect(await service.sales(1)).toHaveLength(before);
+  await signIn(page, 'owner@pembra.test');
+  await expect.poll(async () => (await service.sales(1)).length).toBe(before + 1);
+});
+
+test('a sale is recorded once though the app was closed while it was sent', async ({
+  page,
+  context,
+  request,
+}) => {
+  const service = practice(request);
+  const before = (await service.sales(1)).length;
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await service.fault({ ...SALE, kind: 'delay', ms: 1500 });
+  await complete(page);
+  await expect.poll(service.sends).toBe(1);
+  await page.close();
+  await expect.poll(async () => (await service.sales(1)).length).toBe(before + 1);
+
+  await (await context.newPage()).goto('/');
+  await expect.poll(service.sends).toBe(2);
+  expect(await service.sales(1)).toHaveLength(before + 1);
+});
+
+test("a change of user in one tab changes it in all, and sends nobody else's sales", async ({
+  page,
+  context,
+  request,
+}) => {
+  const service = practice(request);
+  const before = (await service.sales(1)).length;
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+  await service.fault({ ...SALE, kind: 'no-answer', ms: 0, times: 'forever' });
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await complete(page);
+  await expect(page.getByText('Sale saved on this phone')).toBeVisible();
+
+  const other = await context.newPage();
+  await other.goto('/');
+  await signOut(other);
+  await button(other, 'Log In').click();
+  await signIn(other, 'grace@pembra.test');
+  await expect(greeting(page, 'Grace')).toBeVisible();
+
+  await service.behave();
+  const sends = await service.sends();
+  await networkIsBack(page);
+  await page.waitForTimeout(3000);
+  expect(await service.sends()).toBe(sends);
+  expect(await service.sales(1)).toHaveLength(before);
+});

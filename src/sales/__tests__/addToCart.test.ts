@@ -1,0 +1,42 @@
+import type { BusinessItem, Store } from '../../state/records';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { resetNewSaleData, updateItemQty } from '../../state/slices/newSaleDataSlice';
+import { store } from '../../state/store';
+import { addToCart } from '../cart/addToCart';
+
+const SOAP = {
+  businessItemId: 4,
+  businessItemName: 'Soap',
+  businessItemSellingPrice: '116',
+  businessItemApplicableTax: 'A',
+  businessItemStockTrackingEnabled: 1,
+  stockLevel: '3',
+} as BusinessItem;
+
+const cart = () => store.getState().newSaleDataSlice.saleItems;
+
+beforeEach(() => {
+  store.dispatch(resetNewSaleData());
+  store.dispatch(setActiveStore({ storeId: 3, storeAllowNegativeStock: 0 } as Store));
+});
+
+it('adds units to one line until the stock is used up', () => {
+  expect([1, 2, 3].map(() => addToCart(SOAP))).toEqual([null, null, null]);
+  expect(addToCart(SOAP)).toBe('Soap: Only 3 in stock');
+  expect(cart()).toMatchObject([
+    { businessItemId: '4', itemQuantity: 3, itemTotal: 348, itemTaxAmount: 48 },
+  ]);
+});
+
+it('keeps a fraction exact when a unit is added to it', () => {
+  addToCart(SOAP);
+  store.dispatch(updateItemQty({ id: cart()[0]?.saleItemId ?? 0, quantity: 0.57 }));
+  addToCart(SOAP);
+  expect(cart()).toMatchObject([{ itemQuantity: 1.57 }]);
+});
+
+it.each(['', null, 'abc', '1,200'])('gives nothing away whose price reads "%s"', (price) => {
+  const item = { ...SOAP, businessItemSellingPrice: price } as BusinessItem;
+  expect(addToCart(item)).toContain("Soap: the selling price can't be read");
+  expect(cart()).toEqual([]);
+});

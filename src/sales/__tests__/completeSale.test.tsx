@@ -1,0 +1,105 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { PaperProvider, Text } from 'react-native-paper';
+import { Provider } from 'react-redux';
+import { openTestStore } from '../../offline/testing/nodeSqlite';
+import type { BusinessItem, Store, User } from '../../state/records';
+import { setUser } from '../../state/slices/authenticationSlice';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
+import { setOnline } from '../../state/slices/offlineSlice';
+import { currentShiftAnswered } from '../../state/slices/shiftsSlice';
+import { store } from '../../state/store';
+import { MessageBar } from '../../ui';
+import { addToCart } from '../cart/addToCart';
+import { CompleteSaleScreen } from '../screens/CompleteSaleScreen';
+
+let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
+jest.mock('../../offline/offlineStore', () => ({ offlineStore: async () => mockPhone }));
+jest.mock('../../server/accessTokenStore', () => ({ bearerHeader: async () => 'Bearer tok' }));
+jest.mock('../../platform/random', () => ({
+  randomUuid: () => jest.requireActual('node:crypto').randomUUID(),
+}));
+
+const SOAP = {
+  businessItemId: 4,
+  businessItemName: 'Soap',
+  businessItemSellingPrice: '4.50',
+} as BusinessItem;
+
+const cart = () => store.getState().newSaleDataSlice.saleItems;
+const Stack = createNativeStackNavigator();
+const Till = () => <Text>The cart</Text>;
+
+/** Answers the request that makes the sale; every other one fails. */
+let answerSale: (status: number, body: unknown) => void;
+let salesSent: number;
+
+beforeEach(async () => {
+  mockPhone = await openTestStore();
+  salesSent = 0;
+  jest.spyOn(console, 'error').mockImplementation();
+  jest.spyOn(console, 'warn').mockImplementation();
+  global.fetch = ((address: string) => {
+    if (!address.endsWith('/sales/make')) return Promise.reject(new Error('network down'));
+    salesSent += 1;
+    return new Promise((resolve) => {
+      answerSale = (status, body) => resolve(new Response(JSON.stringify(body), { status }));
+    });
+  }) as typeof fetch;
+  store.dispatch(setOnline());
+  store.dispatch(setUser({ id: 5 } as User));
+  store.dispatch(setActiveStore({ storeId: 3, storeName: 'Shop', storeCurrency: 'ZMW' } as Store));
+  store.dispatch(currentShiftAnswered({ shift: null, mustOpenShift: false }));
+  store.dispatch(resetNewSaleData());
+  addToCart(SOAP);
+  render(
+    <Provider store={store}>
+      <PaperProvider>
+        <NavigationContainer
+          initialState={{ index: 1, routes: [{ name: 'Till' }, { name: 'CompleteSaleScreen' }] }}
+        >
+          <Stack.Navigator screenOptions={{ headerShown: false }}>
+            <Stack.Screen name="Till" component={Till} />
+            <Stack.Screen name="CompleteSaleScreen" component={CompleteSaleScreen} />
+          </Stack.Navigator>
+        </NavigationContainer>
+        <MessageBar />
+      </PaperProvider>
+    </Provider>,
+  );
+});
+afterEach(() => jest.restoreAllMocks());
+
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+it('sends one sale for two presses, and stays until the answer is there', async () => {
+  press('Complete Sale');
+  press('Complete Sale');
+  await waitFor(() => expect(salesSent).toBe(1));
+  press('Back');
+  await screen.findByText('Sending the sale, please wait.');
+  expect(cart()).toHaveLength(1);
+  answerSale(422, { success: false, errors: ['Only 2 in stock.'] });
+  await screen.findByText('Only 2 in stock.');
+  expect(cart()).toHaveLength(1);
+  expect(salesSent).toBe(1);
+});
+
+it('ends a made sale with an empty cart although every step around it fails', async () => {
+  press('Complete Sale');
+  await waitFor(() => expect(salesSent).toBe(1));
+  // A list that can't take the sale in, and reloads that fail.
+  const { dispatch } = store;
+  jest.spyOn(store, 'dispatch').mockImplementation((action) => {
+    if (action.type === 'sales/addSale') throw new Error('odd sale');
+    return dispatch(action);
+  });
+  answerSale(200, { success: true, data: { sale: { saleId: 42 } } });
+  await screen.findByText('Sale complete');
+  expect(cart()).toEqual([]);
+  press('New sale');
+  await screen.findByText('The cart');
+  expect(salesSent).toBe(1);
+});

@@ -1,0 +1,86 @@
+import { memo, useCallback, useState } from 'react';
+import type { SaleItem } from '../../state/records';
+import {
+  removeSaleItem,
+  updateItemDiscount,
+  updateItemQty,
+} from '../../state/slices/newSaleDataSlice';
+import { store, useAppSelector } from '../../state/store';
+import {
+  BoxRow,
+  FieldError,
+  LINE_MONEY_RULES,
+  LineCard,
+  NumberBox,
+  ReadOnlyBox,
+  ValueRows,
+} from '../../ui';
+import { checkSaleQuantity, itemWithId } from './saleQuantity';
+
+/** One line of the cart. Memoised, so that a key typed into one line draws that line alone. */
+export const SaleItemInput = memo(function SaleItemInput({
+  saleItem,
+  itemNumber,
+}: {
+  saleItem: SaleItem;
+  itemNumber: number;
+}) {
+  const currency = useAppSelector((state) => state.deriziZudire.activeStore?.storeCurrency ?? '');
+  const [message, setMessage] = useState('');
+  const { saleItemId: id, businessItemId, itemTaxCode } = saleItem;
+
+  const setQuantity = useCallback(
+    (wanted: number) => {
+      const check = checkTypedQuantity(id, businessItemId, wanted);
+      setMessage(check.ok ? '' : check.message);
+      store.dispatch(updateItemQty({ id, quantity: check.ok ? wanted : check.maxQuantity }));
+    },
+    [id, businessItemId],
+  );
+
+  const money = (amount: number) => `${currency} ${amount.toFixed(2)}`;
+  const figures = [{ label: 'Subtotal', value: money(saleItem.itemTotal), strong: true }];
+  if (saleItem.itemTaxRate > 0) {
+    const label = itemTaxCode ? `Incl. tax (${itemTaxCode})` : 'Incl. tax';
+    figures.unshift({ label, value: money(saleItem.itemTaxAmount), strong: false });
+  }
+  return (
+    <LineCard
+      number={itemNumber}
+      name={saleItem.businessItemName}
+      onRemove={() => store.dispatch(removeSaleItem(saleItem))}
+    >
+      <BoxRow>
+        <ReadOnlyBox label="Price" prefix={currency} value={String(saleItem.itemPrice)} />
+        <NumberBox label="Qty" value={saleItem.itemQuantity} onChange={setQuantity} />
+        <NumberBox
+          label="Discount"
+          rules={LINE_MONEY_RULES}
+          startText="0"
+          value={saleItem.itemDiscount}
+          onChange={(discount) => store.dispatch(updateItemDiscount({ id, discount }))}
+        />
+      </BoxRow>
+      {message ? <FieldError>{message}</FieldError> : null}
+      <ValueRows dense rows={figures} />
+    </LineCard>
+  );
+});
+
+/** An item that has left the store's list since limits nothing. */
+function checkTypedQuantity(
+  saleItemId: number,
+  businessItemId: SaleItem['businessItemId'],
+  wanted: number,
+) {
+  const { businessItems, newSaleDataSlice, deriziZudire } = store.getState();
+  const item = itemWithId(businessItems.businessItems, businessItemId);
+  if (!item) return { ok: true, maxQuantity: null } as const;
+  return checkSaleQuantity(
+    item,
+    newSaleDataSlice.saleItems,
+    deriziZudire.activeStore?.storeAllowNegativeStock,
+    wanted,
+    saleItemId,
+  );
+}

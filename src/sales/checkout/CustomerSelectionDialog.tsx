@@ -1,0 +1,147 @@
+import { useMemo, useState } from 'react';
+import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Button, Dialog, Searchbar, Text } from 'react-native-paper';
+import { searchCustomers } from '../../customers/findCustomer';
+import type { Customer } from '../../state/records';
+import { isDefaultCustomer } from '../../state/rules';
+import { fonts, Icon, KeyboardAwareDialog, useGlass } from '../../ui';
+import { customerIcon } from './CustomerPicker';
+
+interface Props {
+  visible: boolean;
+  customers: readonly Customer[];
+  selectedId: string | null;
+  onSelect: (customer: Customer) => void;
+  onDismiss: () => void;
+  onAddNew?: () => void;
+}
+
+export function CustomerSelectionDialog({ visible, onDismiss, onAddNew, ...choice }: Props) {
+  return (
+    <KeyboardAwareDialog visible={visible} onDismiss={onDismiss}>
+      <Dialog.Title>Choose customer</Dialog.Title>
+      {/* Drawn anew each time, so that no earlier search hides anybody. */}
+      {visible ? <CustomerChoice {...choice} /> : null}
+      <Dialog.Actions>
+        {onAddNew ? (
+          <Button icon="plus" onPress={onAddNew}>
+            New customer
+          </Button>
+        ) : null}
+        <Button onPress={onDismiss}>Close</Button>
+      </Dialog.Actions>
+    </KeyboardAwareDialog>
+  );
+}
+
+function CustomerChoice({
+  customers,
+  selectedId,
+  onSelect,
+}: Pick<Props, 'customers' | 'selectedId' | 'onSelect'>) {
+  const glass = useGlass();
+  const { height } = useWindowDimensions();
+  const [text, setText] = useState('');
+  const found = useMemo(() => searchCustomers(customers, text), [customers, text]);
+  return (
+    <View style={styles.content}>
+      <Searchbar
+        value={text}
+        onChangeText={setText}
+        placeholder="Search name, phone, email or TPIN"
+        placeholderTextColor={glass.mutedFg}
+        elevation={0}
+        style={[
+          styles.search,
+          { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
+        ]}
+        inputStyle={styles.searchInput}
+      />
+      <FlatList
+        data={found}
+        keyExtractor={({ customerId }) => String(customerId)}
+        initialNumToRender={15}
+        keyboardShouldPersistTaps="handled"
+        style={{ maxHeight: Math.min(380, Math.max(160, height * 0.42)) }}
+        renderItem={({ item }) => (
+          <CustomerOption
+            customer={item}
+            chosen={String(item.customerId) === selectedId}
+            onPress={() => onSelect(item)}
+          />
+        )}
+        ListEmptyComponent={
+          <Text style={[styles.empty, { color: glass.mutedFg }]}>
+            {customers.length > 0
+              ? 'No customer matches your search.'
+              : 'No customers saved on this phone yet.'}
+          </Text>
+        }
+      />
+    </View>
+  );
+}
+
+function CustomerOption({
+  customer,
+  chosen,
+  onPress,
+}: {
+  customer: Customer;
+  chosen: boolean;
+  onPress: () => void;
+}) {
+  const glass = useGlass();
+  const detail =
+    customer.customerPhone ||
+    customer.customerEmail ||
+    (isDefaultCustomer(customer) ? 'Default' : '');
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ selected: chosen }}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.option,
+        (chosen || pressed) && { backgroundColor: glass.primarySoftBg },
+      ]}
+    >
+      <Icon
+        name={customerIcon(customer)}
+        size={22}
+        color={chosen ? glass.primarySoftFg : glass.mutedFg}
+      />
+      <View style={styles.texts}>
+        <Text
+          numberOfLines={1}
+          style={{ fontFamily: chosen ? fonts.bold : fonts.medium, color: glass.titleColor }}
+        >
+          {customer.customerName}
+        </Text>
+        {detail ? (
+          <Text numberOfLines={1} style={[styles.detail, { color: glass.mutedFg }]}>
+            {detail}
+          </Text>
+        ) : null}
+      </View>
+      {chosen ? <Icon name="check" size={20} color={glass.primarySoftFg} /> : null}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 16, flexShrink: 1 },
+  search: { height: 46, borderRadius: 14, borderWidth: 1, marginBottom: 8 },
+  searchInput: { minHeight: 44, paddingLeft: 0, fontSize: 14 },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 54,
+    paddingHorizontal: 10,
+    borderRadius: 12,
+  },
+  texts: { flex: 1, minWidth: 0 },
+  detail: { fontSize: 12.5 },
+  empty: { textAlign: 'center', paddingVertical: 28 },
+});

@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+import {
+  fonts,
+  IconTile,
+  KeyboardAwareDialog,
+  SoftActionButton,
+  SurfaceCard,
+  useGlass,
+  ValueRows,
+} from '../../ui';
+import { type CompletionSummary, saleCompleteTitle } from './saleSummary';
+
+interface Props {
+  visible: boolean;
+  /** The sale is on this phone and still has to be sent. */
+  queued: boolean;
+  summary: CompletionSummary | null;
+  onNewSale: () => void;
+}
+
+/** Tells how the sale went and what change to give. The way out is the next sale. */
+export function SaleCompleteDialog({ visible, queued, summary, onNewSale }: Props) {
+  const glass = useGlass();
+  const muted = [styles.line, { color: glass.mutedFg }];
+  return (
+    <KeyboardAwareDialog visible={visible} dismissable={false}>
+      <View style={styles.content}>
+        <View style={styles.head}>
+          <IconTile
+            icon={queued ? 'cloud-upload-outline' : 'check-bold'}
+            color={queued ? glass.warningSoftFg : glass.successSoftFg}
+          />
+          <View style={styles.texts}>
+            <Text accessibilityRole="header" style={[styles.title, { color: glass.titleColor }]}>
+              {summary?.title ?? saleCompleteTitle(queued)}
+            </Text>
+            {summary?.codeLine ? <Text style={muted}>{summary.codeLine}</Text> : null}
+            {summary?.note ? <Text style={muted}>{summary.note}</Text> : null}
+          </View>
+        </View>
+        <SurfaceCard style={styles.rows}>
+          <ValueRows rows={summary?.rows ?? []} />
+        </SurfaceCard>
+        {summary?.owesLine ? (
+          <Text style={{ color: glass.titleColor }}>{summary.owesLine}</Text>
+        ) : null}
+        <SoftActionButton icon="cart-plus" label="New sale" size="lg" onPress={onNewSale} />
+      </View>
+    </KeyboardAwareDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: 20, gap: 16 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  texts: { flex: 1, gap: 2 },
+  title: { fontFamily: fonts.heading, fontSize: 18 },
+  line: { fontSize: 13, lineHeight: 18 },
+  rows: { marginBottom: 0, paddingVertical: 8 },
+});

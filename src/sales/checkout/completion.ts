@@ -1,0 +1,89 @@
+import { sameAsTexts } from '../../state/ids';
+import type { Customer, Sale, SaleCustomer } from '../../state/records';
+import { updateCustomer } from '../../state/slices/customersSlice';
+import { store } from '../../state/store';
+import { paymentLabelWithProvider } from '../../ui';
+import { SALE_PAYMENT_METHODS } from '../payment/paymentMethods';
+import { salePayment } from '../payment/salePayment';
+import type { SaleSubmission } from '../sending/submission';
+import { saleCompleteSummary } from './saleSummary';
+import type { Payment } from './usePayment';
+
+/** What was chosen when the sale was sent. By the time it is told of, the cart is empty. */
+export interface PaymentSnapshot {
+  method: string;
+  methodLabel: string;
+  total: number;
+  paid: number;
+  customer: Customer | null;
+}
+
+/** A finished sale, for as long as its dialog is up. */
+export interface SaleCompletion {
+  sale: Sale;
+  queued: boolean;
+  payment: PaymentSnapshot;
+  /** The screen as it stood. */
+  form: Payment;
+  customerOwes: string | null;
+}
+
+/** The sale as the cart and the payment stand at this moment. */
+export function submissionOf(payment: Payment): {
+  submission: SaleSubmission;
+  snapshot: PaymentSnapshot;
+} {
+  const { method, total, customer, provider } = payment;
+  const { deriziZudire, auth, newSaleDataSlice } = store.getState();
+  if (!deriziZudire.activeStore || !auth.user) throw new Error('No store or no user to sell for');
+  const { paymentMethod, amountPaid } = salePayment(method, payment.paid, total);
+  const label = SALE_PAYMENT_METHODS.find(({ code }) => code === method)?.label ?? method;
+  return {
+    submission: {
+      store: deriziZudire.activeStore,
+      user: auth.user,
+      saleItems: newSaleDataSlice.saleItems,
+      amountPaid: String(amountPaid),
+      paymentMethod,
+      mobileMoneyProviderId: provider?.mobileMoneyProviderId ?? null,
+      mobileMoneyProviderName: provider?.providerName ?? null,
+      customerId: customer?.customerId ?? null,
+      customer: customer && asSaleCustomer(customer),
+    },
+    snapshot: {
+      method,
+      methodLabel: paymentLabelWithProvider(label, provider?.providerName),
+      total,
+      paid: amountPaid,
+      customer: payment.namedCustomer,
+    },
+  };
+}
+
+const asSaleCustomer = ({
+  customerId,
+  customerName,
+  customerPhone,
+  customerIsDefault,
+}: Customer): SaleCustomer => ({ customerId, customerName, customerPhone, customerIsDefault });
+
+/** Keeps the customer list in step with what the service says the customer owes now. */
+export function rememberWhatCustomerOwes({ customer }: PaymentSnapshot, owes: string | null): void {
+  if (!customer || owes === null) return;
+  const { customers } = store.getState().customers;
+  const current = customers.find(({ customerId }) => sameAsTexts(customerId, customer.customerId));
+  store.dispatch(updateCustomer({ ...(current ?? customer), owes }));
+}
+
+export const summaryOf = (completion: SaleCompletion, currency: string) => {
+  const { sale, queued, payment, customerOwes } = completion;
+  return saleCompleteSummary({
+    ...payment,
+    saleId: sale.saleId,
+    saleCreatedAt: sale.saleCreatedAt,
+    queued,
+    customerName: payment.customer?.customerName ?? null,
+    customerOwes,
+    currency,
+  });
+};

@@ -1,0 +1,204 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { refreshStockAfterSale } from '../../items/stockRefresh';
+import { logFailure } from '../../offline/logFailure';
+import { isZraStore } from '../../offline/offlineSales';
+import { currentShiftCopies } from '../../server/loader/currentShift';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import {
+  isShiftRequiredRefusal,
+  type ShiftCheckInput,
+  shiftHoldForSale,
+} from '../../shifts/shiftBeforeSale';
+import type { Store } from '../../state/records';
+import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
+import { addSale } from '../../state/slices/saleSlice';
+import { store as appStore } from '../../state/store';
+import { hideMessage, showMessage } from '../../ui';
+import { paymentProblem } from '../payment/salePayment';
+import { saleErrorText } from '../sending/refusalText';
+import type { SaleSendResult } from '../sending/submission';
+import { cancelHeldSale, retryHeldSale, submitSale } from '../sending/submitSale';
+import {
+  type PaymentSnapshot,
+  rememberWhatCustomerOwes,
+  type SaleCompletion,
+  submissionOf,
+} from './completion';
+import { saleSendBlocked } from './saleSummary';
+import { useLive } from './useLive';
+import type { Payment } from './usePayment';
+
+type Step = 'editing' | 'checking' | 'sending';
+
+/** The sale from the press of Complete Sale to the next one. */
+export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput, store: Store) {
+  const navigation = useNavigation();
+  const { loadSales, loadCurrentShift, refreshStock } = useAppDataLoader();
+  const [step, goTo, stepNow] = useLive<Step>('editing');
+  const [heldSaleId, setHeldSaleId, heldNow] = useLive<string | null>(null);
+  const [completion, setCompletion] = useState<SaleCompletion | null>(null);
+  const [openingShift, setOpeningShift] = useState(false);
+  const sent = useRef<PaymentSnapshot | null>(null);
+  const { storeId } = store;
+
+  const blocked = saleSendBlocked({
+    needsCustomer: payment.needsCustomer,
+    completed: completion !== null,
+    zraOffline: shiftCheck.isOffline && isZraStore(store),
+    held: heldSaleId !== null,
+    itemCount: payment.itemCount,
+  });
+
+  // The shift check can take seconds, in which the cashier may pay another way: what is on the screen
+  // when it ends is what gets sold.
+  const latest = useRef(payment);
+  useLayoutEffect(() => {
+    latest.current = payment;
+  });
+
+  usePreventRemove(step !== 'editing' || heldSaleId !== null, ({ data }) => {
+    const reason = reasonToStay(stepNow.current, heldNow.current);
+    if (reason) showMessage(reason);
+    else navigation.dispatch(data.action);
+  });
+
+  async function completeSale() {
+    if (blocked || stepNow.current !== 'editing') return;
+    hideMessage();
+    goTo('checking');
+    const hold = await shiftHoldForSale(shiftCheck, {
+      loadFromApi: () => loadCurrentShift(storeId),
+      readDeviceCopy: () => currentShiftCopies.read(storeId),
+      isOfflineNow: () => appStore.getState().offline.isOffline,
+    }).finally(() => goTo('editing'));
+    if (hold) {
+      showMessage(hold.text);
+      if (hold.askToOpen) setOpeningShift(true);
+      return;
+    }
+    const problem = paymentProblem(latest.current);
+    if (problem) {
+      showMessage(problem);
+    } else if (latest.current.needsProvider && !latest.current.provider) {
+      payment.askForProvider();
+      showMessage('Pick the mobile money provider the customer paid with.');
+    } else {
+      await send(() => {
+        const { submission, snapshot } = submissionOf(latest.current);
+        sent.current = snapshot;
+        return submitSale(submission);
+      }, 'An error occurred while saving the sale!');
+    }
+  }
+
+  async function retry() {
+    const { current: id } = heldNow;
+    if (id !== null && stepNow.current === 'editing') await send(() => retryHeldSale(id, store));
+  }
+
+  async function send(trySale: () => Promise<SaleSendResult>, failureText?: string) {
+    goTo('sending');
+    try {
+      handleOutcome(await trySale());
+    } catch (error) {
+      logFailure('The sale could not be sent', error);
+      if (failureText) showMessage(failureText);
+    } finally {
+      goTo('editing');
+    }
+  }
+
+  function handleOutcome(outcome: SaleSendResult) {
+    aside(() => refreshStockAfterSale(outcome.kind, store, refreshStock));
+    switch (outcome.kind) {
+      case 'refused':
+        showMessage(saleErrorText(outcome, 'Could not make the sale. Please try again.'));
+        setHeldSaleId(null);
+        if (isShiftRequiredRefusal(outcome.errors)) {
+          void loadCurrentShift(storeId);
+          setOpeningShift(true);
+        }
+        break;
+      case 'not-saved':
+        showMessage(outcome.message);
+        break;
+      case 'zra-no-answer':
+        setHeldSaleId(outcome.clientSaleId);
+        break;
+      case 'sent':
+        aside(() => appStore.dispatch(addSale(outcome.sale)));
+        aside(() => sent.current && rememberWhatCustomerOwes(sent.current, outcome.customerOwes));
+        complete(outcome);
+        break;
+      case 'queued':
+        complete(outcome);
+        break;
+    }
+  }
+
+  function complete(outcome: Extract<SaleSendResult, { kind: 'sent' | 'queued' }>) {
+    Keyboard.dismiss();
+    if (sent.current) {
+      setCompletion({
+        sale: outcome.sale,
+        queued: outcome.kind === 'queued',
+        payment: sent.current,
+        form: latest.current,
+        customerOwes: outcome.kind === 'sent' ? outcome.customerOwes : null,
+      });
+    }
+    appStore.dispatch(resetNewSaleData());
+    setHeldSaleId(null);
+    loadSales(storeId).catch(() => {});
+  }
+
+  async function cancelHeld() {
+    const { current: id } = heldNow;
+    if (id === null || stepNow.current !== 'editing') return;
+    // Keeps "Try again" from sending what is being given up.
+    goTo('sending');
+    try {
+      await cancelHeldSale(id);
+      setHeldSaleId(null);
+      showMessage('Sale cancelled. The cart is kept.');
+    } catch (error) {
+      logFailure('Could not cancel the held sale', error);
+    } finally {
+      goTo('editing');
+    }
+  }
+
+  return {
+    checking: step === 'checking',
+    sending: step === 'sending',
+    blocked,
+    heldSaleId,
+    completion,
+    openingShift,
+    setOpeningShift,
+    completeSale,
+    retry,
+    cancelHeld,
+    newSale() {
+      setCompletion(null);
+      navigation.goBack();
+    },
+  };
+}
+
+function reasonToStay(step: Step, heldSaleId: string | null): string | null {
+  if (step === 'checking') return 'Checking your shift, please wait.';
+  if (step === 'sending') return 'Sending the sale, please wait.';
+  return heldSaleId === null ? null : 'Choose Try again or Cancel first.';
+}
+
+/** The sale is made by now. Nothing around it may stand between the cashier and an empty cart. */
+function aside(work: () => unknown) {
+  try {
+    work();
+  } catch (error) {
+    logFailure('A step after the sale failed', error);
+  }
+}

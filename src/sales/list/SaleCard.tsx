@@ -1,0 +1,58 @@
+import { useNavigation } from '@react-navigation/native';
+import { memo, type ReactNode } from 'react';
+import type { Sale } from '../../state/records';
+import { setActiveSale } from '../../state/slices/saleSlice';
+import { store, useAppSelector } from '../../state/store';
+import {
+  getPaymentMethodLabel,
+  paddedId,
+  paymentLabelWithProvider,
+  RecordCard,
+  saleCustomerName,
+  saleDateTime,
+} from '../../ui';
+import { saleTotal } from '../money';
+import type { SalesNavigation } from '../routes';
+import { SaleStatusPills } from './SaleStatusPills';
+
+interface Props {
+  sale: Sale;
+  /** In place of opening the sale. */
+  onPress?: (sale: Sale) => void;
+  /** Given: the card opens and closes over its children. */
+  open?: boolean;
+  children?: ReactNode;
+}
+
+export const salePaymentText = (sale: Sale): string | null =>
+  sale.paymentMethod
+    ? `Paid by • ${paymentLabelWithProvider(getPaymentMethodLabel(sale.paymentMethod), sale.saleMobileMoneyProvider)}`
+    : null;
+
+export const SaleCard = memo(function SaleCard({ sale, onPress, open, children }: Props) {
+  const navigation = useNavigation<SalesNavigation>();
+  const currency = useAppSelector((state) => state.deriziZudire.activeStore?.storeCurrency ?? '');
+  const show = () => {
+    store.dispatch(setActiveSale(sale));
+    navigation.navigate('SaleScreen');
+  };
+  return (
+    <RecordCard
+      icon="cash-100"
+      code={`Sale • ${paddedId(sale.saleId)}`}
+      codeNote={`Items • ${sale.saleItems?.length ?? 0}`}
+      lines={[
+        `Customer • ${saleCustomerName(sale)}`,
+        `Sold By • ${sale.saleMadeByPerson ?? ''}`,
+        salePaymentText(sale),
+      ]}
+      tags={<SaleStatusPills sale={sale} />}
+      note={`Sold On • ${saleDateTime(sale.saleCreatedAt)}`}
+      amount={`${currency} ${saleTotal(sale.saleItems)}`}
+      onPress={onPress ? () => onPress(sale) : show}
+      open={open}
+    >
+      {children}
+    </RecordCard>
+  );
+});

@@ -1,0 +1,46 @@
+/**
+ * Typed amounts. "1,234" is a thousand and some, "1,5" is one and a half: a comma separates thousands
+ * only where three digits, and no fourth, follow it.
+ */
+
+export const MAX_MONEY = 99999999.99;
+
+/** Where the decimals start, or -1. */
+function decimalSeparator(text: string): number {
+  return [...text].findIndex(
+    (character, index) =>
+      character === '.' || (character === ',' && !isThousandsComma(text, index)),
+  );
+}
+
+function isThousandsComma(text: string, index: number): boolean {
+  return (
+    !text.startsWith('0') &&
+    /\d$/.test(text.slice(0, index)) &&
+    /^\d{3}(?!\d)/.test(text.slice(index + 1))
+  );
+}
+
+/** Digits, thousands commas and at most two decimals. */
+export function cleanMoneyText(typed: string | null | undefined): string {
+  const text = (typed ?? '').replace(/[^\d.,]/g, '');
+  const separator = decimalSeparator(text);
+  if (separator < 0) return text;
+  const decimals = text.slice(separator + 1).replace(/[.,]/g, '');
+  return text.slice(0, separator + 1) + decimals.slice(0, 2);
+}
+
+export function moneyFromText(typed: string | null | undefined): number {
+  const text = cleanMoneyText(typed);
+  const separator = decimalSeparator(text);
+  const whole = separator < 0 ? text : text.slice(0, separator);
+  const decimals = separator < 0 ? '' : text.slice(separator + 1);
+  const amount = Number(`${whole.replaceAll(',', '')}.${decimals}`);
+  return Number.isFinite(amount) ? amount : 0;
+}
+
+/** What an amount box shows after typing: an amount that is too large leaves it as it was. */
+export function nextMoneyText(shown: string, typed: string): string {
+  const text = cleanMoneyText(typed);
+  return moneyFromText(text) > MAX_MONEY ? shown : text;
+}

@@ -1,0 +1,146 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import { OpenShiftDialog } from '../../shifts/OpenShiftDialog';
+import type { Store } from '../../state/records';
+import { setSaleCustomerId } from '../../state/slices/newSaleDataSlice';
+import { useAppDispatch, useAppSelector } from '../../state/store';
+import {
+  ABOVE_BOTTOM_BAR,
+  BottomBar,
+  FieldLabel,
+  FormScrollView,
+  InfoBanner,
+  Screen,
+  SoftActionButton,
+  SurfaceCard,
+  showMessage,
+} from '../../ui';
+import { AmountDue } from '../checkout/AmountDue';
+import { AmountPaidCard } from '../checkout/AmountPaidCard';
+import { CheckoutBanners } from '../checkout/CheckoutBanners';
+import { CustomerPicker } from '../checkout/CustomerPicker';
+import { summaryOf } from '../checkout/completion';
+import { HeldSaleDialog } from '../checkout/HeldSaleDialog';
+import { SaleCompleteDialog } from '../checkout/SaleCompleteDialog';
+import { owesAlreadyText } from '../checkout/saleSummary';
+import { usePayment } from '../checkout/usePayment';
+import { useSaleCompletion } from '../checkout/useSaleCompletion';
+import { useShiftCheck } from '../checkout/useShiftCheck';
+import { MobileMoneyProviderSelect } from '../payment/MobileMoneyProviderSelect';
+import { PaymentTiles } from '../payment/PaymentTiles';
+import { SALE_PAYMENT_METHODS } from '../payment/paymentMethods';
+import { WALK_IN_CREDIT_MESSAGE } from '../payment/salePayment';
+
+/** Takes the money for the cart. */
+export function CompleteSaleScreen() {
+  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  return store ? <Checkout store={store} /> : null;
+}
+
+function Checkout({ store }: { store: Store }) {
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const shiftCheck = useShiftCheck();
+  const current = usePayment();
+  const flow = useSaleCompletion(current, shiftCheck, store);
+  // The cart is empty once the sale is done, but its dialog still stands over the payment.
+  const payment = flow.completion?.form ?? current;
+  const { isCash, isCredit, namedCustomer } = payment;
+  const { blocked, checking, sending, completion } = flow;
+  const currency = store.storeCurrency ?? '';
+  const complete = () => void flow.completeSale();
+
+  return (
+    <Screen title="Complete Sale" onBackPress={navigation.goBack}>
+      <View style={styles.top}>
+        <CheckoutBanners
+          store={store}
+          shiftCheck={shiftCheck}
+          onOpenShift={() => flow.setOpeningShift(true)}
+        />
+        <AmountDue total={payment.total} tax={payment.tax} currency={currency} />
+      </View>
+      <FormScrollView
+        bottomOffset={ABOVE_BOTTOM_BAR}
+        style={styles.fill}
+        contentContainerStyle={styles.content}
+      >
+        {payment.showCustomer ? (
+          <CustomerPicker
+            customers={payment.customers}
+            selected={payment.customer}
+            onSelect={({ customerId }) => dispatch(setSaleCustomerId(customerId))}
+            note={isCredit && namedCustomer ? owesAlreadyText(namedCustomer.owes, currency) : null}
+          />
+        ) : null}
+        <SurfaceCard>
+          <FieldLabel>Payment Method</FieldLabel>
+          <PaymentTiles
+            methods={SALE_PAYMENT_METHODS}
+            value={payment.method}
+            onChange={payment.pickMethod}
+          />
+        </SurfaceCard>
+        {payment.needsProvider ? (
+          <MobileMoneyProviderSelect
+            providers={payment.providers}
+            value={payment.providerId}
+            onChange={payment.pickProvider}
+            showError={payment.providerMissing}
+          />
+        ) : null}
+        {isCash || (isCredit && namedCustomer) ? (
+          <AmountPaidCard payment={payment} currency={currency} onDone={complete} />
+        ) : null}
+        {payment.needsCustomer ? (
+          <InfoBanner icon="account-alert-outline" variant="danger">
+            {WALK_IN_CREDIT_MESSAGE}
+          </InfoBanner>
+        ) : null}
+      </FormScrollView>
+      <BottomBar>
+        <SoftActionButton
+          icon="check-bold"
+          label={isCredit ? 'Complete Sale on credit' : 'Complete Sale'}
+          size="lg"
+          loading={checking || sending}
+          disabled={checking || sending || blocked}
+          onPress={complete}
+          style={styles.complete}
+        />
+      </BottomBar>
+
+      <SaleCompleteDialog
+        visible={completion !== null}
+        queued={completion?.queued ?? false}
+        summary={completion && summaryOf(completion, currency)}
+        onNewSale={flow.newSale}
+      />
+      <HeldSaleDialog
+        visible={flow.heldSaleId !== null}
+        sending={sending}
+        onRetry={() => void flow.retry()}
+        onCancel={() => void flow.cancelHeld()}
+      />
+      <OpenShiftDialog
+        visible={flow.openingShift}
+        onDismiss={() => flow.setOpeningShift(false)}
+        onOpened={() => showMessage('Shift opened. You can complete the sale now.')}
+      />
+    </Screen>
+  );
+}
+
+const column = {
+  width: '100%',
+  maxWidth: 640,
+  alignSelf: 'center',
+  paddingHorizontal: 16,
+} as const;
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  top: { ...column, paddingTop: 4, paddingBottom: 12 },
+  content: { ...column, paddingBottom: 16 },
+  complete: { width: '100%', maxWidth: 608, alignSelf: 'center' },
+});

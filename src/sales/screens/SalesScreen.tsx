@@ -1,0 +1,72 @@
+import { useNavigation } from '@react-navigation/native';
+import { useMemo, useRef, useState } from 'react';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
+import type { Sale } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import { RecordListScreen, showMessage, tradeListSettings, useStoreMenu } from '../../ui';
+import { SaleCard } from '../list/SaleCard';
+import { withUnsentSales } from '../list/unsentSales';
+import type { SalesNavigation } from '../routes';
+
+const renderItem = ({ item }: { item: Sale }) => <SaleCard sale={item} />;
+
+/** The store's sales, with those that this phone still has to send. */
+export function SalesScreen() {
+  const navigation = useNavigation<SalesNavigation>();
+  const { openMenu } = useStoreMenu();
+  const { canUserDo } = useAppAccessControl();
+  const isOwner = useIsStoreOwner();
+  const sales = useAppSelector((state) => state.sales.sales);
+  const rows = useAppSelector((state) => state.offline.rows);
+  const activeStore = useAppSelector((state) => state.deriziZudire.activeStore);
+  const storeId = activeStore?.storeId;
+  const { refreshing, refresh } = useSalesRefresh();
+  const records = useMemo(() => withUnsentSales(sales, rows, storeId), [sales, rows, storeId]);
+  const settings = useMemo(() => tradeListSettings('sales', storeId), [storeId]);
+  const makeSale = () => navigation.navigate('NewSaleScreen');
+  const maySell = canUserDo('sale.create');
+
+  return (
+    <RecordListScreen
+      title="Sales"
+      onMenuPress={openMenu}
+      mayList={canUserDo('sale.list')}
+      onRefresh={refresh}
+      refreshing={refreshing}
+      periodCards={
+        isOwner && { list: 'sales', records: sales, currency: activeStore?.storeCurrency }
+      }
+      records={records}
+      empty={{
+        icon: 'cash-register',
+        text: "You don't have any sales",
+        button: maySell ? { label: 'Make Sale', icon: 'plus', onPress: makeSale } : undefined,
+      }}
+      list={{ ...settings, renderItem }}
+      buttons={maySell ? [{ icon: 'plus', label: 'New sale', onPress: makeSale }] : []}
+    />
+  );
+}
+
+function useSalesRefresh() {
+  const { loadSales } = useAppDataLoader();
+  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
+  const [refreshing, setRefreshing] = useState(false);
+  const running = useRef(false);
+
+  const refresh = async () => {
+    if (running.current || storeId === undefined) return;
+    running.current = true;
+    setRefreshing(true);
+    try {
+      await loadSales(storeId);
+    } catch {
+      showMessage("Couldn't refresh. Check your connection and try again.");
+    } finally {
+      running.current = false;
+      setRefreshing(false);
+    }
+  };
+  return { refreshing, refresh: () => void refresh() };
+}
