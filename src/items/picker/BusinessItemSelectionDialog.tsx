@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Chip, Text } from 'react-native-paper';
+import { Button, Text } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useItemRights } from '../../state/accessRights';
 import type { BusinessItem } from '../../state/records';
@@ -55,7 +55,11 @@ export function BusinessItemSelectionDialog({
         {canCreate ? (
           <View style={styles.missing}>
             <Text style={{ color: glass.mutedFg }}>{`Missing a ${singularTitle}?`}</Text>
-            <Chip icon="plus" onPress={() => setAdding(true)}>{`Add ${singularTitle}`}</Chip>
+            <Button
+              mode="contained-tonal"
+              icon="plus"
+              onPress={() => setAdding(true)}
+            >{`Add ${singularTitle}`}</Button>
           </View>
         ) : null}
         <FilterablePaginatedList
