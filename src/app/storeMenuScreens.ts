@@ -1,6 +1,6 @@
 import { HomeScreen } from '../dashboard/screens/HomeScreen';
 import type { StoreMenuScreens } from '../dashboard/screens/StoreDashboard';
-import { BusinessItemsScreen } from '../items/list/BusinessItemsScreen';
+import { BusinessItemsScreen } from '../items/screens/BusinessItemsScreen';
 import { SalesScreen } from '../sales/screens/SalesScreen';
 
 /** The screens of an open store's menu. The service names them by these keys, and picks and orders them. */

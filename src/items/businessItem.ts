@@ -37,6 +37,12 @@ export const createNewBusinessItem = () =>
     businessItemDeletedAt: null,
   }) satisfies BusinessItem;
 
+/** The price as it is stored; an item without one shows the currency alone. */
+export const sellingPriceText = (
+  currency: string,
+  { businessItemSellingPrice }: BusinessItem,
+): string => `${currency} ${businessItemSellingPrice ?? ''}`;
+
 type CostPrice = BusinessItem['businessItemCostPrice'];
 
 export const hasCostPrice = (cost: CostPrice): cost is number | string =>

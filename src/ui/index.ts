@@ -4,6 +4,7 @@ export * from './banners/SyncStatus';
 export * from './banners/useNetworkStatus';
 export * from './brand/AppLogo';
 export * from './brand/pictures';
+export * from './buttons/doubleTap';
 export * from './buttons/GlassFab';
 export * from './buttons/SoftActionButton';
 export * from './dialogs/AlertHost';

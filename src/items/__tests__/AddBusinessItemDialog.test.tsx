@@ -3,6 +3,7 @@ import { PaperProvider } from 'react-native-paper';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
+import { ZraReferenceService } from '../../server/services/ZraReferenceService';
 import type { BusinessItem } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setZraReferenceData } from '../../state/slices/zraReferenceSlice';
@@ -45,6 +46,7 @@ test('one item is made however often the button is pressed, and its timer closes
   store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));
   const measurementUnits = [{ code: 'U', codeName: 'Piece' }];
   store.dispatch(setZraReferenceData({ measurementUnits, taxTypes: [] }));
+  jest.spyOn(ZraReferenceService, 'searchClassificationCodes').mockResolvedValue({});
   const made = { businessItemId: 9, businessItemName: 'Soap' } as BusinessItem;
   const create = jest
     .spyOn(BusinessItemService, 'createBusinessItem')
@@ -71,7 +73,7 @@ test('one item is made however often the button is pressed, and its timer closes
 
   view.rerender(dialog(false));
   view.rerender(dialog(true));
-  act(() => jest.advanceTimersByTime(5000));
+  await act(async () => jest.advanceTimersByTime(5000));
   expect(onClose).not.toHaveBeenCalled();
   expect(screen.getByLabelText('Selling Price').props.value).toBe('');
 });

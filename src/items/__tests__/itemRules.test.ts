@@ -3,6 +3,7 @@ import { findItemByBarcode } from '../barcodes';
 import {
   costPriceText,
   itemBodyForSave,
+  sellingPriceText,
   stockTrackingOn,
   turningTrackingBackOn,
 } from '../businessItem';
@@ -34,6 +35,13 @@ it('never lets anybody but the owner blank a cost price', () => {
     businessItemCostPrice: 0,
   });
   expect([' 12.50 ', '12,5', null].map(costPriceText)).toEqual(['12.50', null, null]);
+});
+
+it('shows prices as they are stored, and none for an item without', () => {
+  const texts = ['4.50', null].map((businessItemSellingPrice) =>
+    sellingPriceText('ZMW', { businessItemSellingPrice } as BusinessItem),
+  );
+  expect(texts).toEqual(['ZMW 4.50', 'ZMW ']);
 });
 
 it('reads the tracking switch', () => {

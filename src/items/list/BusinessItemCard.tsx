@@ -4,6 +4,7 @@ import { Text } from 'react-native-paper';
 import type { BusinessItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { fonts, IconTile, paddedId, useGlass } from '../../ui';
+import { sellingPriceText } from '../businessItem';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 interface BusinessItemCardProps {
@@ -50,7 +51,7 @@ export const BusinessItemCard = memo(function BusinessItemCard({
           </Text>
         </View>
         <Text style={[styles.price, { color: glass.titleColor }]}>
-          {`${currency} ${item.businessItemSellingPrice}`}
+          {sellingPriceText(currency, item)}
         </Text>
       </View>
     </Pressable>

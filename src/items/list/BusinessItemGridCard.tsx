@@ -5,7 +5,7 @@ import { Text } from 'react-native-paper';
 import type { RecordId } from '../../state/ids';
 import type { BusinessItem } from '../../state/records';
 import { fonts, Icon, pillTone, useGlass } from '../../ui';
-import { costPriceText } from '../businessItem';
+import { costPriceText, sellingPriceText } from '../businessItem';
 import { cardStock } from '../cardStock';
 import { useItemPicture } from '../itemPictures';
 
@@ -67,7 +67,7 @@ export const BusinessItemGridCard = memo(function BusinessItemGridCard({
           {item.businessItemName}
         </Text>
         <Text numberOfLines={1} style={[styles.price, { color: glass.titleColor }]}>
-          {`${currency} ${item.businessItemSellingPrice}`}
+          {sellingPriceText(currency, item)}
         </Text>
         {cost ? (
           <Text numberOfLines={1} style={[styles.small, muted]}>{`Cost ${currency} ${cost}`}</Text>

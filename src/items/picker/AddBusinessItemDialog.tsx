@@ -41,11 +41,12 @@ const CLOSES_AFTER_MS = 2000;
 export function AddBusinessItemDialog({ visible, ...form }: AddBusinessItemDialogProps) {
   const { singularTitle } = useBusinessItemLabels();
   const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  // Drawn anew each time, so that nothing of one item, timers included, reaches the next.
+  if (!visible || !store) return null;
   return (
-    <KeyboardAwareDialog visible={visible} onDismiss={form.onClose}>
+    <KeyboardAwareDialog visible onDismiss={form.onClose}>
       <Dialog.Title>{`Add ${singularTitle}`}</Dialog.Title>
-      {/* Drawn anew each time, so that nothing of one item, timers included, reaches the next. */}
-      {visible && store ? <AddItemForm {...form} store={store} itemWord={singularTitle} /> : null}
+      <AddItemForm {...form} store={store} itemWord={singularTitle} />
     </KeyboardAwareDialog>
   );
 }

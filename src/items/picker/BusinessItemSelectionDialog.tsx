@@ -7,6 +7,7 @@ import type { BusinessItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { FilterablePaginatedList, FullScreenSheet, useGlass } from '../../ui';
 import { BusinessItemCard } from '../list/BusinessItemCard';
+import { NoItemsFound } from '../list/NoItemsFound';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 import { AddBusinessItemDialog } from './AddBusinessItemDialog';
 
@@ -54,7 +55,9 @@ export function BusinessItemSelectionDialog({
       <FullScreenSheet title={`Select ${singularTitle}`} onClose={close} hidden={adding}>
         {canCreate ? (
           <View style={styles.missing}>
-            <Text style={{ color: glass.mutedFg }}>{`Missing a ${singularTitle}?`}</Text>
+            <Text
+              style={[styles.question, { color: glass.mutedFg }]}
+            >{`Missing a ${singularTitle}?`}</Text>
             <Button
               mode="contained-tonal"
               icon="plus"
@@ -71,6 +74,7 @@ export function BusinessItemSelectionDialog({
           filteringEnabled={false}
           keyExtractor={itemKey}
           renderItem={renderItem}
+          ListEmptyComponent={NoItemsFound}
           onRefresh={refresh}
           refreshing={false}
         />
@@ -84,9 +88,9 @@ const styles = StyleSheet.create({
   missing: {
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
     gap: 12,
     marginHorizontal: 20,
     marginBottom: 12,
   },
+  question: { flex: 1 },
 });

@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { PaperProvider, Text } from 'react-native-paper';
 import { Provider } from 'react-redux';
 import { openTestStore } from '../../offline/testing/nodeSqlite';
@@ -73,8 +73,18 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+const doubleTapIsOver = () => act(() => new Promise((done) => setTimeout(done, 350)));
+
+it('sells nothing on the second half of a double tap on Finish', async () => {
+  press('Complete Sale');
+  await doubleTapIsOver();
+  expect(salesSent).toBe(0);
+  press('Complete Sale');
+  await waitFor(() => expect(salesSent).toBe(1));
+});
 
 it('sends one sale for two presses, and stays until the answer is there', async () => {
+  await doubleTapIsOver();
   press('Complete Sale');
   press('Complete Sale');
   await waitFor(() => expect(salesSent).toBe(1));
@@ -88,6 +98,7 @@ it('sends one sale for two presses, and stays until the answer is there', async 
 });
 
 it('ends a made sale with an empty cart although every step around it fails', async () => {
+  await doubleTapIsOver();
   press('Complete Sale');
   await waitFor(() => expect(salesSent).toBe(1));
   // A list that can't take the sale in, and reloads that fail.
@@ -99,6 +110,7 @@ it('ends a made sale with an empty cart although every step around it fails', as
   answerSale(200, { success: true, data: { sale: { saleId: 42 } } });
   await screen.findByText('Sale complete');
   expect(cart()).toEqual([]);
+  await doubleTapIsOver();
   press('New sale');
   await screen.findByText('The cart');
   expect(salesSent).toBe(1);

@@ -9,6 +9,7 @@ import { store, useAppSelector } from '../../state/store';
 import {
   BoxRow,
   FieldError,
+  ignoringDoubleTaps,
   LINE_MONEY_RULES,
   LineCard,
   NumberBox,
@@ -17,13 +18,19 @@ import {
 } from '../../ui';
 import { checkSaleQuantity, itemWithId } from './saleQuantity';
 
+/** The next line moves up under the finger, and would go unnoticed. */
+const remove = ignoringDoubleTaps((line: SaleItem) => store.dispatch(removeSaleItem(line)));
+
 /** One line of the cart. Memoised, so that a key typed into one line draws that line alone. */
 export const SaleItemInput = memo(function SaleItemInput({
   saleItem,
   itemNumber,
+  asksQuantity = false,
 }: {
   saleItem: SaleItem;
   itemNumber: number;
+  /** The line opens with the keyboard on its quantity. */
+  asksQuantity?: boolean;
 }) {
   const currency = useAppSelector((state) => state.deriziZudire.activeStore?.storeCurrency ?? '');
   const [message, setMessage] = useState('');
@@ -48,11 +55,16 @@ export const SaleItemInput = memo(function SaleItemInput({
     <LineCard
       number={itemNumber}
       name={saleItem.businessItemName}
-      onRemove={() => store.dispatch(removeSaleItem(saleItem))}
+      onRemove={() => remove(saleItem)}
     >
       <BoxRow>
         <ReadOnlyBox label="Price" prefix={currency} value={String(saleItem.itemPrice)} />
-        <NumberBox label="Qty" value={saleItem.itemQuantity} onChange={setQuantity} />
+        <NumberBox
+          label="Qty"
+          autoFocus={asksQuantity}
+          value={saleItem.itemQuantity}
+          onChange={setQuantity}
+        />
         <NumberBox
           label="Discount"
           rules={LINE_MONEY_RULES}

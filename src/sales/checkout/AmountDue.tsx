@@ -36,13 +36,13 @@ const styles = StyleSheet.create({
   // A very long total goes under its caption: it must never be cut short.
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   texts: { flexGrow: 1 },
-  caption: { fontFamily: fonts.semiBold, fontSize: 13 },
+  caption: { fontFamily: fonts.semiBold, fontSize: 14 },
   tax: { fontSize: 12 },
   total: {
     maxWidth: '100%',
     marginLeft: 'auto',
     fontFamily: fonts.headingBold,
-    fontSize: 24,
+    fontSize: 30,
     textAlign: 'right',
   },
 });

@@ -7,6 +7,9 @@ import { isDefaultCustomer } from '../../state/rules';
 import { fonts, Icon, KeyboardAwareDialog, useGlass } from '../../ui';
 import { customerIcon } from './CustomerPicker';
 
+/** More than a glance takes in. Fewer are picked from the list, which the keyboard would cover. */
+const MANY_CUSTOMERS = 12;
+
 interface Props {
   visible: boolean;
   customers: readonly Customer[];
@@ -47,6 +50,7 @@ function CustomerChoice({
     <View style={styles.content}>
       <Searchbar
         value={text}
+        autoFocus={customers.length > MANY_CUSTOMERS}
         onChangeText={setText}
         placeholder="Search name, phone, email or TPIN"
         placeholderTextColor={glass.mutedFg}

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import {
   fonts,
@@ -6,6 +6,7 @@ import {
   KeyboardAwareDialog,
   SoftActionButton,
   SurfaceCard,
+  useDoubleTapGuard,
   useGlass,
   ValueRows,
 } from '../../ui';
@@ -22,29 +23,34 @@ interface Props {
 /** Tells how the sale went and what change to give. The way out is the next sale. */
 export function SaleCompleteDialog({ visible, queued, summary, onNewSale }: Props) {
   const glass = useGlass();
+  // The dialog may open under the thumb that pressed Complete Sale, and must be read first.
+  const tapGuard = useDoubleTapGuard(visible);
   const muted = [styles.line, { color: glass.mutedFg }];
   return (
     <KeyboardAwareDialog visible={visible} dismissable={false}>
-      <View style={styles.content}>
-        <View style={styles.head}>
-          <IconTile
-            icon={queued ? 'cloud-upload-outline' : 'check-bold'}
-            color={queued ? glass.warningSoftFg : glass.successSoftFg}
-          />
-          <View style={styles.texts}>
-            <Text accessibilityRole="header" style={[styles.title, { color: glass.titleColor }]}>
-              {summary?.title ?? saleCompleteTitle(queued)}
-            </Text>
-            {summary?.codeLine ? <Text style={muted}>{summary.codeLine}</Text> : null}
-            {summary?.note ? <Text style={muted}>{summary.note}</Text> : null}
+      <View style={[styles.content, tapGuard]}>
+        {/* However long the names and large the letters, the way out stays in sight. */}
+        <ScrollView style={styles.scroll} contentContainerStyle={styles.summary}>
+          <View style={styles.head}>
+            <IconTile
+              icon={queued ? 'cloud-upload-outline' : 'check-bold'}
+              color={queued ? glass.warningSoftFg : glass.successSoftFg}
+            />
+            <View style={styles.texts}>
+              <Text accessibilityRole="header" style={[styles.title, { color: glass.titleColor }]}>
+                {summary?.title ?? saleCompleteTitle(queued)}
+              </Text>
+              {summary?.codeLine ? <Text style={muted}>{summary.codeLine}</Text> : null}
+              {summary?.note ? <Text style={muted}>{summary.note}</Text> : null}
+            </View>
           </View>
-        </View>
-        <SurfaceCard style={styles.rows}>
-          <ValueRows rows={summary?.rows ?? []} />
-        </SurfaceCard>
-        {summary?.owesLine ? (
-          <Text style={{ color: glass.titleColor }}>{summary.owesLine}</Text>
-        ) : null}
+          <SurfaceCard style={styles.rows}>
+            <ValueRows large rows={summary?.rows ?? []} />
+          </SurfaceCard>
+          {summary?.owesLine ? (
+            <Text style={{ color: glass.titleColor }}>{summary.owesLine}</Text>
+          ) : null}
+        </ScrollView>
         <SoftActionButton icon="cart-plus" label="New sale" size="lg" onPress={onNewSale} />
       </View>
     </KeyboardAwareDialog>
@@ -52,7 +58,10 @@ export function SaleCompleteDialog({ visible, queued, summary, onNewSale }: Prop
 }
 
 const styles = StyleSheet.create({
-  content: { padding: 20, gap: 16 },
+  // The kit puts a margin over a dialog's first child.
+  content: { paddingHorizontal: 20, paddingBottom: 20, gap: 16, flexShrink: 1 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  summary: { gap: 16 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 14 },
   texts: { flex: 1, gap: 2 },
   title: { fontFamily: fonts.heading, fontSize: 18 },

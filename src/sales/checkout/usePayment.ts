@@ -6,6 +6,7 @@ import { nearestDecimal, toWholeCents } from '../../state/money';
 import type { MobileMoneyProvider, SaleItem } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
 import { useAppSelector } from '../../state/store';
+import { hideMessage } from '../../ui';
 import { findProvider, needsMobileMoneyProvider } from '../payment/mobileMoney';
 import { SALE_METHOD_CASH, SALE_METHOD_CREDIT } from '../payment/paymentMethods';
 import { creditNeedsCustomer } from '../payment/salePayment';
@@ -66,6 +67,7 @@ export function usePayment() {
 
     pickMethod(code: string) {
       if (code === method) return;
+      hideMessage();
       setMethod(code);
       if (code === SALE_METHOD_CREDIT) setTyped('');
       if (code === SALE_METHOD_CASH) setTyped(plainAmount(total));
@@ -74,8 +76,13 @@ export function usePayment() {
         setProviderMissing(false);
       }
     },
-    type: (text: string) => setTyped(nextMoneyText(typed, text)),
+    type(text: string) {
+      // What was wrong with the last press is being put right, and the message covers the change.
+      hideMessage();
+      setTyped(nextMoneyText(typed, text));
+    },
     pickProvider({ mobileMoneyProviderId }: MobileMoneyProvider) {
+      hideMessage();
       setProviderId(String(mobileMoneyProviderId));
       setProviderMissing(false);
     },

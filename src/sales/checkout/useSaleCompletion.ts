@@ -5,6 +5,7 @@ import { refreshStockAfterSale } from '../../items/stockRefresh';
 import { logFailure } from '../../offline/logFailure';
 import { isZraStore } from '../../offline/offlineSales';
 import { currentShiftCopies } from '../../server/loader/currentShift';
+import { anotherStoreIsOpen } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import {
   isShiftRequiredRefusal,
@@ -111,6 +112,10 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
   }
 
   function handleOutcome(outcome: SaleSendResult) {
+    // The session ended during a long send. The next store's cart and lists are not this sale's.
+    if (anotherStoreIsOpen(storeId)) return;
+    // "Sending the sale, please wait." is over.
+    hideMessage();
     aside(() => refreshStockAfterSale(outcome.kind, store, refreshStock));
     switch (outcome.kind) {
       case 'refused':

@@ -52,7 +52,7 @@ function Tile({
       ]}
     >
       <Icon name={method.icon} size={24} color={color} />
-      <Text numberOfLines={1} style={[styles.label, { color }]}>
+      <Text numberOfLines={2} style={[styles.label, { color }]}>
         {method.label}
       </Text>
       {method.caption ? (
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     paddingHorizontal: 2,
   },
-  label: { fontFamily: fonts.bold, fontSize: 13 },
+  label: { fontFamily: fonts.bold, fontSize: 13, textAlign: 'center' },
   caption: { fontSize: 11 },
   mark: { position: 'absolute', top: 6, right: 6 },
   pressed: { opacity: 0.85 },

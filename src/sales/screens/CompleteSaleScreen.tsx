@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { OpenShiftDialog } from '../../shifts/OpenShiftDialog';
 import type { Store } from '../../state/records';
 import { setSaleCustomerId } from '../../state/slices/newSaleDataSlice';
@@ -14,6 +14,7 @@ import {
   SoftActionButton,
   SurfaceCard,
   showMessage,
+  useDoubleTapGuard,
 } from '../../ui';
 import { AmountDue } from '../checkout/AmountDue';
 import { AmountPaidCard } from '../checkout/AmountPaidCard';
@@ -30,6 +31,9 @@ import { MobileMoneyProviderSelect } from '../payment/MobileMoneyProviderSelect'
 import { PaymentTiles } from '../payment/PaymentTiles';
 import { SALE_PAYMENT_METHODS } from '../payment/paymentMethods';
 import { WALK_IN_CREDIT_MESSAGE } from '../payment/salePayment';
+
+/** On a lower phone, the keyboard leaves too little room to keep more than the total in sight. */
+const ROOM_FOR_BANNERS = 720;
 
 /** Takes the money for the cart. */
 export function CompleteSaleScreen() {
@@ -49,15 +53,21 @@ function Checkout({ store }: { store: Store }) {
   const { blocked, checking, sending, completion } = flow;
   const currency = store.storeCurrency ?? '';
   const complete = () => void flow.completeSale();
+  const keepsBanners = useWindowDimensions().height >= ROOM_FOR_BANNERS;
+  // Complete Sale lies where Finish was: a double tap there would sell before anything was paid.
+  const tapGuard = useDoubleTapGuard();
+  const banners = (
+    <CheckoutBanners
+      store={store}
+      shiftCheck={shiftCheck}
+      onOpenShift={() => flow.setOpeningShift(true)}
+    />
+  );
 
   return (
     <Screen title="Complete Sale" onBackPress={navigation.goBack}>
       <View style={styles.top}>
-        <CheckoutBanners
-          store={store}
-          shiftCheck={shiftCheck}
-          onOpenShift={() => flow.setOpeningShift(true)}
-        />
+        {keepsBanners ? banners : null}
         <AmountDue total={payment.total} tax={payment.tax} currency={currency} />
       </View>
       <FormScrollView
@@ -65,6 +75,7 @@ function Checkout({ store }: { store: Store }) {
         style={styles.fill}
         contentContainerStyle={styles.content}
       >
+        {keepsBanners ? null : banners}
         {payment.showCustomer ? (
           <CustomerPicker
             customers={payment.customers}
@@ -99,15 +110,17 @@ function Checkout({ store }: { store: Store }) {
         ) : null}
       </FormScrollView>
       <BottomBar>
-        <SoftActionButton
-          icon="check-bold"
-          label={isCredit ? 'Complete Sale on credit' : 'Complete Sale'}
-          size="lg"
-          loading={checking || sending}
-          disabled={checking || sending || blocked}
-          onPress={complete}
-          style={styles.complete}
-        />
+        <View style={tapGuard}>
+          <SoftActionButton
+            icon="check-bold"
+            label={isCredit ? 'Complete Sale on credit' : 'Complete Sale'}
+            size="lg"
+            loading={checking || sending}
+            disabled={checking || sending || blocked}
+            onPress={complete}
+            style={styles.complete}
+          />
+        </View>
       </BottomBar>
 
       <SaleCompleteDialog

@@ -1,18 +1,14 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { BusinessItemScanDialog } from '../../items/picker/BusinessItemScanDialog';
 import { BusinessItemSelectionDialog } from '../../items/picker/BusinessItemSelectionDialog';
 import { useStockRefreshOnFocus } from '../../items/stockRefresh';
 import type { BusinessItem, SaleItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { CartScreen, showMessage } from '../../ui';
+import { CartScreen, hideMessage, showMessage } from '../../ui';
 import { addToCart } from '../cart/addToCart';
 import { SaleItemInput } from '../cart/SaleItemInput';
 import type { SalesNavigation } from '../routes';
-
-const renderLine = (line: SaleItem, number: number) => (
-  <SaleItemInput key={line.saleItemId} saleItem={line} itemNumber={number} />
-);
 
 function add(item: BusinessItem) {
   const problem = addToCart(item);
@@ -26,11 +22,33 @@ export function NewSaleScreen() {
   const currency = useAppSelector((state) => state.deriziZudire.activeStore?.storeCurrency ?? '');
   const [adding, setAdding] = useState<'pick' | 'scan' | null>(null);
   const close = () => setAdding(null);
+  // The search has the keyboard up already: the quantity can follow at once. Scans follow each other.
+  const picked = useRef(false);
+  const pick = (item: BusinessItem) => {
+    picked.current = true;
+    add(item);
+  };
+  const scan = (item: BusinessItem) => {
+    picked.current = false;
+    add(item);
+  };
+  const renderLine = (line: SaleItem, number: number) => (
+    <SaleItemInput
+      key={line.saleItemId}
+      saleItem={line}
+      itemNumber={number}
+      asksQuantity={picked.current && number === lines.length}
+    />
+  );
   useStockRefreshOnFocus();
 
   const finish = () => {
-    if (lines.length > 0) navigation.navigate('CompleteSaleScreen');
-    else showMessage('Please add some products to finish making the sale!');
+    if (lines.length === 0) {
+      showMessage('Please add some products to finish making the sale!');
+      return;
+    }
+    hideMessage();
+    navigation.navigate('CompleteSaleScreen');
   };
 
   return (
@@ -47,11 +65,11 @@ export function NewSaleScreen() {
         { icon: 'check', label: 'Finish', onPress: finish, primary: true },
       ]}
     >
-      {adding === 'pick' && <BusinessItemSelectionDialog close={close} handleSelectResult={add} />}
+      {adding === 'pick' && <BusinessItemSelectionDialog close={close} handleSelectResult={pick} />}
       {adding === 'scan' && (
         <BusinessItemScanDialog
           close={close}
-          handleScanResult={(item) => (item ? add(item) : showMessage('Product Not Found!'))}
+          handleScanResult={(item) => (item ? scan(item) : showMessage('Product Not Found!'))}
         />
       )}
     </CartScreen>

@@ -54,9 +54,6 @@ function SaleDetails({ sale, onSentAgain }: { sale: Sale; onSentAgain: () => voi
     `Sold by • ${sale.saleMadeByPerson ?? ''}`,
     salePaymentText(sale),
     `Sold on • ${saleDateTime(sale.saleCreatedAt)}`,
-    madeOffline &&
-      sale.saleClientId &&
-      `Offline ref ${offlineRef(sale.saleClientId).replace('OFF-', '')}`,
   ];
   return (
     <>
@@ -68,13 +65,18 @@ function SaleDetails({ sale, onSentAgain }: { sale: Sale; onSentAgain: () => voi
           </Text>
           <Text style={[styles.code, { color: glass.mutedFg }]}>Items • {lines.length}</Text>
         </View>
-        <Text style={[styles.total, { color: glass.titleColor }]}>
-          {currency} {saleTotal(lines)}
-        </Text>
         {sale.offlineStatus === 'failed' || sale.offlineStatus === 'waiting' ? (
           <SaleStatusPills sale={sale} />
         ) : null}
         {sale.offlineStatus === 'failed' ? <SendAgain sale={sale} onDone={onSentAgain} /> : null}
+        {madeOffline && sale.saleClientId ? (
+          <Text style={{ color: glass.mutedFg }}>
+            Offline ref {offlineRef(sale.saleClientId).replace('OFF-', '')}
+          </Text>
+        ) : null}
+        <Text style={[styles.total, { color: glass.titleColor }]}>
+          {currency} {saleTotal(lines)}
+        </Text>
         {facts.map((fact) =>
           fact ? (
             <Text key={fact} style={{ color: glass.mutedFg }}>

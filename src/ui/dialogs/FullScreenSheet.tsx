@@ -3,6 +3,7 @@ import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { IconButton, Portal, Text, useTheme } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { onHardwareBack } from '../../platform/hardwareBack';
+import { useDoubleTapGuard } from '../buttons/doubleTap';
 import { GridBackground } from '../surfaces/GridBackground';
 import { fonts, useGlass } from '../theme';
 
@@ -27,6 +28,7 @@ export function FullScreenSheet({
   const { top, bottom } = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const offset = useRef(new Animated.Value(height)).current;
+  const tapGuard = useDoubleTapGuard();
   const close = useRef(onClose);
   close.current = onClose;
 
@@ -53,6 +55,7 @@ export function FullScreenSheet({
           { backgroundColor: colors.background, paddingTop: top, paddingBottom: bottom },
           { transform: [{ translateY: offset }] },
           hidden && styles.hidden,
+          tapGuard,
         ]}
       >
         <GridBackground />

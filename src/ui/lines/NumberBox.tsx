@@ -50,6 +50,7 @@ interface NumberBoxProps {
   /** Shown at first in place of an empty box. */
   startText?: string;
   prefix?: string;
+  autoFocus?: boolean;
 }
 
 /** A quantity or an amount of a cart line. Give it the line's id as `key`: its text belongs to that line. */
@@ -60,6 +61,7 @@ export function NumberBox({
   rules = QUANTITY_RULES,
   startText = '',
   prefix,
+  autoFocus,
 }: NumberBoxProps) {
   const [kept, setKept] = useState(() => rules.textOf(value) || startText);
   const shown = rules.shows(kept, value);
@@ -71,6 +73,7 @@ export function NumberBox({
       keyboardType="decimal-pad"
       inputMode="decimal"
       selectTextOnFocus
+      autoFocus={autoFocus}
       onChangeText={(typed) => {
         const next = rules.next(shown, typed);
         setKept(next);

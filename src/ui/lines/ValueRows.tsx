@@ -14,10 +14,12 @@ interface ValueRowsProps {
   rows: readonly ValueRow[];
   /** Close together and without dividers, as under the boxes of a cart line. */
   dense?: boolean;
+  /** To be read at arm's length, across a counter. */
+  large?: boolean;
 }
 
-/** Labels on the left, values on the right: a sale's sums, a record's details. Labels are unique in a list. */
-export function ValueRows({ rows, dense = false }: ValueRowsProps) {
+/** Amounts with their labels on the left: a sale's sums. Labels are unique in a list. */
+export function ValueRows({ rows, dense = false, large = false }: ValueRowsProps) {
   const glass = useGlass();
   return rows.map(({ label, value, strong }, index) => (
     <View
@@ -28,14 +30,21 @@ export function ValueRows({ rows, dense = false }: ValueRowsProps) {
         index > 0 && !dense && { borderTopWidth: 1, borderTopColor: glass.divider },
       ]}
     >
-      <Text style={[styles.label, { color: strong ? glass.titleColor : glass.mutedFg }]}>
+      <Text
+        style={[
+          styles.label,
+          large && styles.largeLabel,
+          { color: strong ? glass.titleColor : glass.mutedFg },
+        ]}
+      >
         {label}
       </Text>
       <Text
         style={[
           styles.value,
+          large && styles.largeValue,
           { color: strong ? glass.primarySoftFg : glass.titleColor },
-          strong && (dense ? styles.denseStrong : styles.strong),
+          strong && (large ? styles.largeStrong : dense ? styles.denseStrong : styles.strong),
         ]}
       >
         {value}
@@ -45,16 +54,27 @@ export function ValueRows({ rows, dense = false }: ValueRowsProps) {
 }
 
 const styles = StyleSheet.create({
+  // An amount is never broken: it goes under a label that leaves it no room.
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: 16,
+    columnGap: 16,
     paddingVertical: 8,
   },
   label: { flexShrink: 1, fontSize: 14 },
-  value: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 14, textAlign: 'right' },
+  value: {
+    flexShrink: 1,
+    marginLeft: 'auto',
+    fontFamily: fonts.bold,
+    fontSize: 14,
+    textAlign: 'right',
+  },
   strong: { fontSize: 18 },
   dense: { paddingVertical: 0 },
   denseStrong: { fontSize: 16 },
+  largeLabel: { fontSize: 15 },
+  largeValue: { fontSize: 18 },
+  largeStrong: { fontSize: 28 },
 });

@@ -15,11 +15,12 @@ import {
   ViewModeToggle,
 } from '../../ui';
 import { forgetItemPictures } from '../itemPictures';
+import { BusinessItemCard } from '../list/BusinessItemCard';
+import { BusinessItemGridCard } from '../list/BusinessItemGridCard';
+import { NoItemsFound } from '../list/NoItemsFound';
+import { useItemExport } from '../list/useItemExport';
 import { useStockRefreshOnFocus } from '../stockRefresh';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
-import { BusinessItemCard } from './BusinessItemCard';
-import { BusinessItemGridCard } from './BusinessItemGridCard';
-import { useItemExport } from './useItemExport';
 
 export const ITEMS_PAGE_VIEW_MODE_KEY = 'pembra.businessItems.viewMode';
 
@@ -117,6 +118,7 @@ export function BusinessItemsScreen() {
           createdAtField: 'businessItemCreatedAt',
           defaultFilter: 'all',
           keyExtractor: itemKey,
+          ListEmptyComponent: NoItemsFound,
           ...look,
         }}
         buttons={
