@@ -1,0 +1,175 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { availableParallelism, loadavg, tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { parseArgs } from 'node:util';
+import { type BrowserContext, chromium, devices, type Page } from '@playwright/test';
+import { profiles, type Timing, timeAnswer, type Work } from '../bench/stopwatch';
+import { fillCart, itemsOf, scan, scroll, search, sell, workAroundSale } from '../bench/till';
+import { chooseStore, openStore, startSelling } from '../journeys/till';
+import { startService } from '../service/server';
+import { findChromium } from './chromium';
+import { bundle } from './expo';
+
+const STORE = 'Kafue Wholesale';
+/** `PAUSE_BEFORE_LOADS_MS` of the start. */
+const START_PAUSE_MS = 2000;
+const SETTLE_MS = 2000;
+const STORE_OPENS_WITHIN_MS = 180_000;
+
+const { values } = parseArgs({
+  options: {
+    slow: { type: 'string', default: '1' },
+    runs: { type: 'string', default: '5' },
+    web: { type: 'string' },
+    profiles: { type: 'string', default: '' },
+  },
+});
+const slow = numberOf('slow');
+const runs = numberOf('runs');
+profiles.folder = values.profiles;
+
+function numberOf(option: 'slow' | 'runs'): number {
+  const number = Number(values[option]);
+  if (number >= 1) return number;
+  console.error(`--${option} takes a number from 1 up.`);
+  process.exit(1);
+}
+
+async function slowDown(page: Page, rate: number) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate });
+}
+
+/** The first of the runs warms the browser up, and doesn't count. */
+async function repeat<T>(run: (at: number) => Promise<T>): Promise<T[]> {
+  const results: T[] = [];
+  for (let at = 0; at <= runs; at += 1) results.push(await run(at));
+  return results.slice(1);
+}
+
+function median<T>(results: readonly T[], figure: (result: T) => number): number {
+  const sorted = results.map(figure).sort((a, b) => a - b);
+  const upper = Math.floor(sorted.length / 2);
+  const lower = Math.ceil(sorted.length / 2) - 1;
+  return ((sorted[lower] ?? Number.NaN) + (sorted[upper] ?? Number.NaN)) / 2;
+}
+
+const shown = ({ shownMs }: Timing) => shownMs;
+const busy = ({ busyMs }: Work) => busyMs;
+const longest = ({ longestMs }: Work) => longestMs;
+
+function itemAt<T>(items: readonly T[], place: number): T {
+  const item = items[place];
+  if (!item) throw new Error('The store has too few items.');
+  return item;
+}
+
+function print(name: string, ms: number, target?: number) {
+  const holds = ms < (target ?? 0) ? 'holds' : 'MISSED';
+  const verdict = target === undefined ? '' : `under ${target} ms`.padEnd(15) + holds;
+  console.log(`${name.padEnd(64)}${ms.toFixed(0).padStart(6)} ms   ${verdict}`.trimEnd());
+}
+
+/** Opens the app anew, as a signed-in user, as often as wanted; the last page stays open. */
+async function openApp(context: BrowserContext) {
+  let page = await context.newPage();
+  await openStore(page, STORE);
+  const times = await repeat(async () => {
+    await page.close();
+    page = await context.newPage();
+    await slowDown(page, slow);
+    // Another page of the same address: the browser's own start isn't the app's.
+    await page.goto('/favicon.ico');
+    return timeAnswer(page, { text: 'Good ' }, () => page.goto('/'));
+  });
+  return { page, times };
+}
+
+async function measure(context: BrowserContext) {
+  const { page, times: openings } = await openApp(context);
+  print('Opening the app, signed in, to the first usable screen', median(openings, shown));
+  print('  without the fixed pause of the start', median(openings, shown) - START_PAUSE_MS);
+  print('  main thread', median(openings, busy));
+
+  await slowDown(page, 1);
+  const items = await itemsOf(context.request);
+  await chooseStore(page, STORE);
+  await page
+    .getByRole('button', { name: /^(New sale|Open the menu)$/ })
+    .first()
+    .waitFor({ timeout: STORE_OPENS_WITHIN_MS });
+  await startSelling(page);
+  // The cart's screen has the stock loaded anew; what is timed next must not stand behind that.
+  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(SETTLE_MS);
+  await slowDown(page, slow);
+
+  const searches = await repeat((run) => search(page, items, run));
+  const [first, next] = [searches.map((keys) => keys.first), searches.map((keys) => keys.second)];
+  print('Search of 20,000 items: main thread, first key', median(first, busy), 50);
+  print('  next key', median(next, busy), 50);
+  print('  first key to its result', median(first, shown), 100);
+  print('  next key to its result', median(next, shown), 100);
+
+  const scrolls = await repeat(() => scroll(page));
+  print('Scrolling the items: longest task of the main thread', median(scrolls, longest));
+  print('  all of its work', median(scrolls, busy));
+
+  const scans = await repeat((run) => scan(page, itemAt(items, run)));
+  print('A scanned code to the cart', median(scans, shown), 100);
+
+  await slowDown(page, 1);
+  const typeQuantity = await fillCart(page, items, runs + 1);
+  await slowDown(page, slow);
+  const quantities = await repeat((run) => typeQuantity((run % 8) + 2));
+  print('A typed quantity to its total, 100 lines in the cart', median(quantities, shown), 50);
+
+  const sold = await repeat((run) => sell(page, itemAt(items, 200 + run)));
+  print(
+    '"Complete Sale" to "Sale complete"',
+    median(sold, ({ sale }) => sale.shownMs),
+  );
+  print(
+    '  "New sale" to the empty cart',
+    median(sold, ({ next }) => next.shownMs),
+    100,
+  );
+  const sales = await repeat((run) => workAroundSale(page, itemAt(items, 300 + run)));
+  print('  longest task from the sale until 4 s after it', median(sales, longest));
+}
+
+async function main() {
+  const executablePath = await findChromium();
+  const web = values.web ?? (await bundle('web')).folder;
+  const service = await startService({ web, sample: 'large', quiet: true });
+  // A profile on disk, as users have: a private window's files are several times as slow.
+  const profile = mkdtempSync(join(tmpdir(), 'bench-'));
+  try {
+    const context = await chromium.launchPersistentContext(profile, {
+      ...devices['Pixel 7'],
+      executablePath,
+      baseURL: service.url,
+    });
+    // The translation of this file calls it in functions that run in the page.
+    await context.addInitScript('globalThis.__name = (named) => named');
+    const speed = slow === 1 ? 'at full speed' : `slowed down ${slow} times`;
+    console.log(`
+20,000 items and 10,000 sales, on a Pixel 7's screen in Chromium ${context.browser()?.version()}, ${speed}.
+Medians of ${runs} in a warm browser: each is done once before it counts.
+`);
+    await measure(context).finally(() => context.close());
+  } finally {
+    rmSync(profile, { recursive: true, force: true });
+    await service.stop();
+  }
+  const [load = 0] = loadavg();
+  if (load > availableParallelism()) {
+    console.log(`
+This machine is busy (load ${load.toFixed(0)} on ${availableParallelism()} processors), which makes every figure too high.`);
+  }
+}
+
+main().catch((error: Error) => {
+  console.error(`Could not measure: ${error.message}`);
+  process.exitCode = 1;
+});
