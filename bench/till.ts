@@ -23,6 +23,13 @@ export async function itemsOf(request: APIRequestContext): Promise<Item[]> {
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).last().click();
 
+/** Times the opening of a store from the app's home screen. */
+export async function enterStore(page: Page, store: string): Promise<Timing> {
+  await page.getByText('Stores', { exact: true }).last().click();
+  const answer = { to: 'click', text: 'Getting store information', gone: true } as const;
+  return timeAnswer(page, answer, () => page.getByText(store).first().click());
+}
+
 /** Times the first and the second key of a search in the item picker. */
 export async function search(
   page: Page,

@@ -1,17 +1,8 @@
-import type { APIRequestContext, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
-import { addItem, complete, finish, openStore, practice, signIn, startSelling } from './till';
+import { button, openTill, practice, sellUnsent, signIn, signOut } from './till';
 
-/** The screens under the top one keep their controls, so the last of a name is the one in sight. */
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const field = (page: Page, label: string) => page.getByLabel(label, { exact: true }).last();
-
-async function codeSentTo(request: APIRequestContext, address: string): Promise<string> {
-  const answer = await request.get(`/practice/mail?to=${address}`, {
-    headers: { Accept: 'application/json' },
-  });
-  return /\d{6}/.exec((await answer.json()).mails[0].text)?.[0] ?? '';
-}
 
 test('signing in with two steps, though the network drops at the second', async ({
   page,
@@ -23,7 +14,7 @@ test('signing in with two steps, though the network drops at the second', async 
   await signIn(page, 'ruth@pembra.test');
   await expect(page.getByText('We sent a code to ruth@pembra.test.')).toBeVisible();
 
-  const code = await codeSentTo(request, 'ruth@pembra.test');
+  const code = await practice(request).codeSentTo('ruth@pembra.test');
   await field(page, 'Code from your email').fill(code === '111111' ? '222222' : '111111');
   await button(page, 'Sign in').click();
   await expect(page.getByText('That code is not right. Check the newest email.')).toBeVisible();
@@ -77,19 +68,12 @@ test('a server error never counts as an account made or a code sent', async ({ p
 
 test('signing out with unsent sales, which wait for their user', async ({ page, request }) => {
   test.slow(); // the app starts four times
-  const service = practice(request);
-  const before = (await service.sales(1)).length;
-  await openStore(page, 'Chilenje Mini Mart');
-  await startSelling(page);
+  const { service, before } = await openTill(page, request);
   await service.fault({ path: '*', kind: 'no-answer', ms: 0, times: 'forever' });
-  await addItem(page, 'Toothpaste');
-  await finish(page);
-  await complete(page);
-  await expect(page.getByText('Sale saved on this phone')).toBeVisible();
+  await sellUnsent(page);
 
   await page.goto('/');
-  await page.getByText('Account', { exact: true }).click();
-  await button(page, 'Log out').click();
+  await signOut(page);
   await expect(page.getByText(/^1 sale hasn't been sent yet\./)).toBeVisible();
   await button(page, 'Stay signed in').click();
   await expect(page.getByText('My Account')).toBeVisible();
@@ -101,8 +85,7 @@ test('signing out with unsent sales, which wait for their user', async ({ page, 
   await service.behave();
   await signIn(page, 'grace@pembra.test');
   await expect(page.getByText(/^Good \w+, Grace$/)).toBeVisible();
-  await page.getByText('Account', { exact: true }).click();
-  await button(page, 'Log out').click();
+  await signOut(page);
   await button(page, 'Log In').click();
   expect(await service.sales(1)).toHaveLength(before);
   await signIn(page, 'owner@pembra.test');

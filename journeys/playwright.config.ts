@@ -1,4 +1,5 @@
 import { defineConfig, devices } from '@playwright/test';
+import { installedChromium } from '../scripts/chromium';
 
 export default defineConfig({
   testDir: '.',
@@ -13,6 +14,6 @@ export default defineConfig({
   use: {
     ...devices['Pixel 7'],
     trace: 'retain-on-failure',
-    launchOptions: { executablePath: process.env.CHROMIUM_PATH || undefined },
+    launchOptions: { executablePath: process.env.CHROMIUM_PATH || installedChromium() },
   },
 });

@@ -4,15 +4,16 @@ import {
   chooseStore,
   complete,
   finish,
+  HARDWARE,
+  MINI_MART,
   networkIsBack,
   nextSale,
   openStore,
+  openTill,
   practice,
+  sellUnsent,
   startSelling,
 } from './till';
-
-const MINI_MART = 'Chilenje Mini Mart';
-const ZRA_STORE = 'Kamwala Hardware';
 
 // Ten sales are many presses, and a busy machine is slow at them.
 test.describe.configure({ timeout: 180_000 });
@@ -82,16 +83,10 @@ test('ten sales made offline reach the service once each, though the app was clo
   context,
   request,
 }) => {
-  const service = practice(request);
-  const before = (await service.sales(1)).length;
-  await openStore(page, MINI_MART);
-  await startSelling(page);
+  const { service, before } = await openTill(page, request);
   await service.fault({ path: '*', kind: 'no-answer', ms: 0, times: 'forever' });
   for (let sale = 1; sale <= 10; sale += 1) {
-    await addItem(page, 'Toothpaste');
-    await finish(page);
-    await complete(page);
-    await expect(page.getByText('Sale saved on this phone')).toBeVisible();
+    await sellUnsent(page);
     await nextSale(page);
   }
   await page.close();
@@ -110,10 +105,7 @@ test('ten sales made offline reach the service once each, though the app was clo
 });
 
 test('ten sales whose first answers are lost are recorded once each', async ({ page, request }) => {
-  const service = practice(request);
-  const before = (await service.sales(1)).length;
-  await openStore(page, MINI_MART);
-  await startSelling(page);
+  const { service, before } = await openTill(page, request);
   for (let sale = 1; sale <= 10; sale += 1) {
     await addItem(page, 'Toothpaste');
     await finish(page);
@@ -135,7 +127,7 @@ test('a store that reports to the tax authority holds its sale for the cashier',
   const before = (await service.sales(2)).length;
   const lose = () =>
     service.fault({ path: '/store/2/sales/make', kind: 'no-answer', ms: 0, times: 'forever' });
-  await openStore(page, ZRA_STORE);
+  await openStore(page, HARDWARE);
   await startSelling(page);
   await page.getByRole('button', { name: 'Item', exact: true }).click();
   await page

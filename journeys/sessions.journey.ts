@@ -2,27 +2,24 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
 import {
   addItem,
+  button,
   chooseStore,
   complete,
   finish,
+  HARDWARE,
+  MINI_MART,
   networkIsBack,
-  openStore,
-  practice,
+  openTill,
+  sellUnsent,
   signIn,
+  signOut,
   startSelling,
 } from './till';
 
-const MINI_MART = 'Chilenje Mini Mart';
 const SALE = { method: 'POST', path: '/store/*/sales/make' };
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const greeting = (page: Page, name: string) =>
   page.getByText(new RegExp(`^Good \\w+, ${name}$`)).last();
-
-async function signOut(page: Page) {
-  await page.getByText('Account', { exact: true }).click();
-  await button(page, 'Log out').click();
-}
 
 test.describe.configure({ timeout: 120_000 });
 
@@ -30,24 +27,20 @@ test('many refusals end the session once, and the unsent sale waits for its own 
   page,
   request,
 }) => {
-  const service = practice(request);
-  await openStore(page, MINI_MART);
-  await startSelling(page);
-  const before = (await service.sales(1)).length;
+  const { service, before } = await openTill(page, request);
   const failSales = { ...SALE, kind: 'error500', times: 'forever' };
   await service.fault(failSales);
-  await addItem(page, 'Toothpaste');
-  await finish(page);
-  await complete(page);
-  await expect(page.getByText('Sale saved on this phone')).toBeVisible();
+  await sellUnsent(page);
   await page.goto('/');
   await expect(greeting(page, 'Mwansa')).toBeVisible();
+  // The sale of the start must be over, or it would be the one that is refused.
+  await expect.poll(service.sends).toBe(2);
 
   // The service signs everyone out. Opening a store meets that with all its loads at once.
   await request.post('/practice/reset');
   await service.fault(failSales);
   await service.fault({ path: '/store/2/sales', kind: 'delay', ms: 10_000 });
-  await chooseStore(page, 'Kamwala Hardware');
+  await chooseStore(page, HARDWARE);
   await expect(page.getByText('Your session has ended. Please sign in again.')).toBeVisible();
 
   // The refusal that comes last is about the old session, and must not end the new one.
@@ -76,10 +69,7 @@ test('a sale is recorded once though the app was closed while it was sent', asyn
   context,
   request,
 }) => {
-  const service = practice(request);
-  const before = (await service.sales(1)).length;
-  await openStore(page, MINI_MART);
-  await startSelling(page);
+  const { service, before } = await openTill(page, request);
   await addItem(page, 'Toothpaste');
   await finish(page);
   await service.fault({ ...SALE, kind: 'delay', ms: 1500 });
@@ -98,22 +88,17 @@ test("a change of user in one tab changes it in all, and sends nobody else's sal
   context,
   request,
 }) => {
-  const service = practice(request);
-  const before = (await service.sales(1)).length;
-  await openStore(page, MINI_MART);
-  await startSelling(page);
+  const { service, before } = await openTill(page, request);
   await service.fault({ ...SALE, kind: 'no-answer', ms: 0, times: 'forever' });
-  await addItem(page, 'Toothpaste');
-  await finish(page);
-  await complete(page);
-  await expect(page.getByText('Sale saved on this phone')).toBeVisible();
+  await sellUnsent(page);
 
   const other = await context.newPage();
   await other.goto('/');
   await signOut(other);
   await button(other, 'Log In').click();
   await signIn(other, 'grace@pembra.test');
-  await expect(greeting(page, 'Grace')).toBeVisible();
+  // The tab behind starts twice, and a busy machine gives it little time.
+  await expect(greeting(page, 'Grace')).toBeVisible({ timeout: 60_000 });
 
   await service.behave();
   const sends = await service.sends();

@@ -1,11 +1,14 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
-import { chooseStore, networkIsBack, openStore, practice } from './till';
-
-const MINI_MART = 'Chilenje Mini Mart';
-const HARDWARE = 'Kamwala Hardware';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+import {
+  button,
+  chooseStore,
+  HARDWARE,
+  MINI_MART,
+  networkIsBack,
+  openStore,
+  practice,
+} from './till';
 
 async function exitStore(page: Page) {
   await button(page, 'Exit Store').click();
@@ -98,10 +101,7 @@ test("an assistant enters the store's code from the email", async ({ page, reque
   await button(page, 'Open store').click();
   await expect(page.getByText('That code is not right. Check the newest email.')).toBeVisible();
 
-  const mail = await request.get('/practice/mail?to=grace@pembra.test', {
-    headers: { Accept: 'application/json' },
-  });
-  await code.fill(/\d{6}/.exec((await mail.json()).mails[0].text)?.[0] ?? '');
+  await code.fill(await practice(request).codeSentTo('grace@pembra.test'));
   await button(page, 'Open store').click();
   await expect(button(page, 'Exit Store')).toBeVisible();
 });

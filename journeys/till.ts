@@ -1,6 +1,14 @@
 import type { APIRequestContext, Page } from '@playwright/test';
 import { expect } from './journey';
 
+export const MINI_MART = 'Chilenje Mini Mart';
+/** Reports its sales to the tax authority. */
+export const HARDWARE = 'Kamwala Hardware';
+
+/** The screens under the top one keep their controls, so the last of a name is the one in sight. */
+export const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).last();
+
 /** From the sign-in screen on. */
 export async function signIn(page: Page, email: string, password = 'Practice1') {
   await page.getByLabel('Email').last().fill(email);
@@ -50,6 +58,29 @@ export const finish = (page: Page) => page.getByRole('button', { name: 'Finish' 
 export const nextSale = (page: Page) =>
   page.getByRole('button', { name: 'New sale' }).last().click();
 
+/** The owner's empty cart, with the service behind it and how many sales of the store it holds. */
+export async function openTill(page: Page, request: APIRequestContext) {
+  const service = practice(request);
+  const before = (await service.sales(1)).length;
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+  return { service, before };
+}
+
+/** Makes a sale that the service doesn't answer. */
+export async function sellUnsent(page: Page) {
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await complete(page);
+  await expect(page.getByText('Sale saved on this phone')).toBeVisible();
+}
+
+/** From the signed-in home to the sign-in screen or, with unsent sales, to the question about them. */
+export async function signOut(page: Page) {
+  await page.getByText('Account', { exact: true }).click();
+  await button(page, 'Log out').click();
+}
+
 /** What the practice service holds, and how it misbehaves. */
 export const practice = (request: APIRequestContext) => ({
   sales: async (storeId: number): Promise<{ saleId: number; saleClientId: string | null }[]> => {
@@ -58,6 +89,12 @@ export const practice = (request: APIRequestContext) => ({
   },
   fault: (fault: object) => request.post('/practice/faults', { data: fault }),
   behave: () => request.delete('/practice/faults'),
+  codeSentTo: async (address: string): Promise<string> => {
+    const answer = await request.get(`/practice/mail?to=${address}`, {
+      headers: { Accept: 'application/json' },
+    });
+    return /\d{6}/.exec((await answer.json()).mails[0].text)?.[0] ?? '';
+  },
   sends: async (): Promise<number> => {
     const answer = await request.get('/practice/requests?method=POST&path=/store/*/sales/make');
     return (await answer.json()).count;

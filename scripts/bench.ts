@@ -4,8 +4,17 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { type BrowserContext, chromium, devices, type Page } from '@playwright/test';
 import { profiles, type Timing, timeAnswer, type Work } from '../bench/stopwatch';
-import { fillCart, itemsOf, scan, scroll, search, sell, workAroundSale } from '../bench/till';
-import { chooseStore, openStore, startSelling } from '../journeys/till';
+import {
+  enterStore,
+  fillCart,
+  itemsOf,
+  scan,
+  scroll,
+  search,
+  sell,
+  workAroundSale,
+} from '../bench/till';
+import { openStore, startSelling } from '../journeys/till';
 import { startService } from '../service/server';
 import { findChromium } from './chromium';
 import { bundle } from './expo';
@@ -14,7 +23,6 @@ const STORE = 'Kafue Wholesale';
 /** `PAUSE_BEFORE_LOADS_MS` of the start. */
 const START_PAUSE_MS = 2000;
 const SETTLE_MS = 2000;
-const STORE_OPENS_WITHIN_MS = 180_000;
 
 const { values } = parseArgs({
   options: {
@@ -70,8 +78,8 @@ function print(name: string, ms: number, target?: number) {
   console.log(`${name.padEnd(64)}${ms.toFixed(0).padStart(6)} ms   ${verdict}`.trimEnd());
 }
 
-/** Opens the app anew, as a signed-in user, as often as wanted; the last page stays open. */
-async function openApp(context: BrowserContext) {
+/** Opens the app and its store anew, as a signed-in user, as often as wanted; the last page stays open. */
+async function openAll(context: BrowserContext) {
   let page = await context.newPage();
   await openStore(page, STORE);
   const times = await repeat(async () => {
@@ -80,24 +88,25 @@ async function openApp(context: BrowserContext) {
     await slowDown(page, slow);
     // Another page of the same address: the browser's own start isn't the app's.
     await page.goto('/favicon.ico');
-    return timeAnswer(page, { text: 'Good ' }, () => page.goto('/'));
+    const app = await timeAnswer(page, { text: 'Good ' }, () => page.goto('/'));
+    return { app, store: await enterStore(page, STORE) };
   });
   return { page, times };
 }
 
 async function measure(context: BrowserContext) {
-  const { page, times: openings } = await openApp(context);
+  const { page, times } = await openAll(context);
+  const openings = times.map(({ app }) => app);
   print('Opening the app, signed in, to the first usable screen', median(openings, shown));
   print('  without the fixed pause of the start', median(openings, shown) - START_PAUSE_MS);
   print('  main thread', median(openings, busy));
+  const entries = times.map(({ store }) => store);
+  print('Opening the store', median(entries, shown));
+  print('  main thread', median(entries, busy));
+  print('  its longest task', median(entries, longest));
 
   await slowDown(page, 1);
   const items = await itemsOf(context.request);
-  await chooseStore(page, STORE);
-  await page
-    .getByRole('button', { name: /^(New sale|Open the menu)$/ })
-    .first()
-    .waitFor({ timeout: STORE_OPENS_WITHIN_MS });
   await startSelling(page);
   // The cart's screen has the stock loaded anew; what is timed next must not stand behind that.
   await page.waitForLoadState('networkidle');

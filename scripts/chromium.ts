@@ -14,7 +14,8 @@ function runnable(path: string): boolean {
   }
 }
 
-function installed(): string | undefined {
+/** A browser that is here already. */
+export function installedChromium(): string | undefined {
   const onPath = (process.env.PATH ?? '')
     .split(delimiter)
     .flatMap((folder) => NAMES.map((name) => join(folder, name)));
@@ -28,7 +29,7 @@ export async function findChromium(): Promise<string> {
     if (runnable(chosen)) return chosen;
     throw new Error(`CHROMIUM_PATH names no program that can be run: ${chosen}`);
   }
-  const present = installed();
+  const present = installedChromium();
   if (present) return present;
 
   if (process.getuid?.() === 0 && runnable('/usr/bin/apt-get')) {
@@ -39,7 +40,7 @@ export async function findChromium(): Promise<string> {
   } else {
     await run('playwright', ['install', 'chromium']);
   }
-  const added = installed();
+  const added = installedChromium();
   if (!added) throw new Error('Chromium was installed but is not found; set CHROMIUM_PATH.');
   return added;
 }

@@ -3,7 +3,7 @@ import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync 
 import { join } from 'node:path';
 import { run } from './run';
 
-export type Platform = 'web' | 'android';
+type Platform = 'web' | 'android';
 
 /** What ends up in a bundle; a change in any of these asks for a new one. */
 const SOURCES = ['src', 'modules', 'assets', 'public', 'package-lock.json'];

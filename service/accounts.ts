@@ -12,7 +12,7 @@ import { hashPassword, newSecret, passwordMatches } from './secrets';
 import { endSessions, startSession, userAnswer } from './sessions';
 import { challengeFor } from './twoStep';
 
-export const userByEmail = (c: Context<Env>, email: unknown): User | undefined => {
+const userByEmail = (c: Context<Env>, email: unknown): User | undefined => {
   const wanted = textOf(email).toLowerCase();
   return c.get('world').users.find((user) => user.email === wanted);
 };

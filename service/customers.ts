@@ -7,7 +7,7 @@ import { moneyText, sum } from './money';
 import type { Customer, Sale, Store, World } from './records';
 import { saleAnswer, salesOf } from './saleRecords';
 
-export const customersOf = (world: World, store: Store): Customer[] =>
+const customersOf = (world: World, store: Store): Customer[] =>
   world.customers.where((customer) => customer.storeId === store.storeId);
 
 /** The customer of that id in the store, else the walk-in customer. */

@@ -1,5 +1,5 @@
 /** The rights a store can grant, in the order of the assistants' checklist. */
-export const FEATURES: readonly (readonly [name: string, description: string])[] = [
+const FEATURES: readonly (readonly [name: string, description: string])[] = [
   ['businessItem.list', 'See the items'],
   ['businessItem.view', 'Open an item'],
   ['businessItem.create', 'Add items'],
@@ -61,7 +61,7 @@ export const featureRecord = (name: string) => {
   return { featureId: place + 1, name, description: FEATURES[place]?.[1] ?? '' };
 };
 
-export interface Role {
+interface Role {
   key: string;
   label: string;
   description: string;

@@ -3,8 +3,6 @@ import { isSampleName, SAMPLES } from './samples';
 import { SAMPLE_PASSWORD, SAMPLE_PEOPLE } from './samples/people';
 import { startService } from './server';
 
-export { type Service, type ServiceOptions, startService } from './server';
-
 const main = async (): Promise<void> => {
   const { values } = parseArgs({
     options: {
@@ -29,9 +27,7 @@ E-mailed codes and links show up here and on ${url}/practice/mail
 `);
 };
 
-if (require.main === module) {
-  main().catch((error: unknown) => {
-    console.error(error instanceof Error ? error.message : error);
-    process.exitCode = 1;
-  });
-}
+main().catch((error: unknown) => {
+  console.error(error instanceof Error ? error.message : error);
+  process.exitCode = 1;
+});

@@ -32,7 +32,7 @@ export interface Session {
   lastActiveAt: string;
 }
 
-export interface StoreType {
+interface StoreType {
   storeTypeId: number;
   storeTypeLabel: string;
   storeTypeBusinessItemSingular: string;
@@ -60,7 +60,7 @@ export interface Store {
 }
 
 /** One assistant's place in one store. */
-export interface Assistant {
+interface Assistant {
   storePersonnelId: number;
   storeId: number;
   personnelId: number;
@@ -103,7 +103,7 @@ export interface Item {
   businessItemDeletedAt: string | null;
 }
 
-export interface ItemPicture {
+interface ItemPicture {
   businessItemImageId: number;
   businessItemId: number;
   /** Path on this service; answers carry it as a full address. */
@@ -192,7 +192,7 @@ export interface Mail {
   sentAt: string;
 }
 
-export interface SentCode {
+interface SentCode {
   code: string;
   sentAt: number;
   triesLeft: number;
@@ -208,7 +208,7 @@ export interface DeviceLinkRequest {
   madeAt: number;
 }
 
-export interface UploadedFile {
+interface UploadedFile {
   type: string;
   bytes: Uint8Array<ArrayBuffer>;
 }

@@ -65,7 +65,7 @@ const SIGNED_IN_ROUTES = [
 
 const MAX_BODY = 10 * 1024 * 1024;
 
-export interface ServiceOptions {
+interface ServiceOptions {
   /** Any free port when absent. */
   port?: number;
   host?: string;

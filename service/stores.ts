@@ -7,7 +7,7 @@ import type { Store, World } from './records';
 import { fullAddress, keepPicture } from './uploads';
 
 /** A store as one user sees it: with their role in it. */
-export const storeAnswer = (c: Context<Env>, store: Store) => {
+const storeAnswer = (c: Context<Env>, store: Store) => {
   const world = c.get('world');
   const user = c.get('user');
   const member = memberOf(world, store, user);

@@ -3,7 +3,7 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import type { TwoFactorChallenge } from './emailCodes/codeRules';
 
 /** What the screens of this folder are opened with. */
-export type AccountRouteParams = {
+type AccountRouteParams = {
   LandingScreen: undefined;
   LoginScreen: { notice?: string } | undefined;
   ForgotPasswordScreen: undefined;

@@ -5,14 +5,12 @@ import { ScanToLinkScreen } from './screens/deviceLinks/ScanToLinkScreen';
 import { GooglePostLoginHandler } from './screens/GooglePostLoginHandler';
 import { LandingScreen } from './screens/LandingScreen';
 import { LoginScreen } from './screens/LoginScreen';
-import * as slides from './screens/onboarding/slideScreens';
+import * as onboarding from './screens/onboardingScreens';
 import { ForgotPasswordScreen } from './screens/passwordReset/ForgotPasswordScreen';
 import { NewPasswordScreen } from './screens/passwordReset/NewPasswordScreen';
 import { PasswordResetCodeVerificationScreen } from './screens/passwordReset/PasswordResetCodeVerificationScreen';
 import { RegisterScreen } from './screens/RegisterScreen';
 import { TwoFactorCodeScreen } from './screens/TwoFactorCodeScreen';
-
-export type { AccountRouteParams } from './routeParams';
 
 /** This folder's screens, by the app state that can reach them. */
 export const accountRoutes: Record<'auth' | 'onboarding' | 'mainDashboard', RouteEntry[]> = {
@@ -27,13 +25,13 @@ export const accountRoutes: Record<'auth' | 'onboarding' | 'mainDashboard', Rout
     screen('RegisterScreen', RegisterScreen),
   ],
   onboarding: [
-    screen('OnboardingWelcomeScreen', slides.WelcomeScreen),
-    screen('OnboardingStoresInfoScreen', slides.StoresInfoScreen),
-    screen('OnboardingSalesInfoScreen', slides.SalesInfoScreen),
-    screen('OnboardingInventoryInfoScreen', slides.InventoryInfoScreen),
-    screen('OnboardingReportsInfoScreen', slides.ReportsInfoScreen),
-    screen('OnboardingBusinessAssistantInfoScreen', slides.BusinessAssistantInfoScreen),
-    screen('OnboardingZraTaxationInfoScreen', slides.ZraTaxationInfoScreen),
+    screen('OnboardingWelcomeScreen', onboarding.WelcomeScreen),
+    screen('OnboardingStoresInfoScreen', onboarding.StoresInfoScreen),
+    screen('OnboardingSalesInfoScreen', onboarding.SalesInfoScreen),
+    screen('OnboardingInventoryInfoScreen', onboarding.InventoryInfoScreen),
+    screen('OnboardingReportsInfoScreen', onboarding.ReportsInfoScreen),
+    screen('OnboardingBusinessAssistantInfoScreen', onboarding.BusinessAssistantInfoScreen),
+    screen('OnboardingZraTaxationInfoScreen', onboarding.ZraTaxationInfoScreen),
   ],
   mainDashboard: [
     titledScreen('ScanToLinkScreen', 'Link a device', ScanToLinkScreen),

@@ -2,8 +2,8 @@ import { installSyncTriggers } from '../offline/syncTriggers';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
 import { store } from '../state/store';
+import { installDeviceFetch } from './deviceLayer';
 import { installScreenOrientationRule } from './orientation';
-import { installDeviceFetch } from './requests/deviceLayer';
 import { installSessionExpiryHandler } from './session/sessionWatch';
 
 /**

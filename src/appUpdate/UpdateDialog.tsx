@@ -2,10 +2,12 @@ import { Button, Dialog, Text } from 'react-native-paper';
 import type { UpdateTarget } from '../state/records/updateDecision';
 import { setUpdatePopupVisible } from '../state/slices/appUpdateSlice';
 import { useAppDispatch } from '../state/store';
-import { DialogBody, KeyboardAwareDialog, loginScreenStyles } from '../ui';
+import { DialogBody, KeyboardAwareDialog } from '../ui';
 import { openUpdate } from './checkForUpdate';
 import { snoozeForADay } from './snooze';
 import { versionPhrase } from './updateTexts';
+
+const centred = { textAlign: 'center' } as const;
 
 interface Props {
   latestVersion: string | null;
@@ -27,9 +29,9 @@ export function UpdateDialog({ latestVersion, target, visible }: Props) {
   return (
     <KeyboardAwareDialog visible={visible} onDismiss={later}>
       <Dialog.Icon icon="cellphone-arrow-down" />
-      <Dialog.Title style={loginScreenStyles.title}>Update available</Dialog.Title>
+      <Dialog.Title style={centred}>Update available</Dialog.Title>
       <DialogBody>
-        <Text variant="bodyMedium" style={loginScreenStyles.description}>
+        <Text variant="bodyMedium" style={centred}>
           {versionPhrase(latestVersion)} of Pembra Stores is ready. Update to get the latest fixes
           and features.
         </Text>

@@ -1,7 +1,7 @@
 import type { UpdateDecision } from '../state/records/updateDecision';
 import { shouldRecheck, shouldShowPopup } from './decideUpdate';
 
-export interface UpdateWatchParts {
+interface UpdateWatchParts {
   check: () => Promise<UpdateDecision | null>;
   getSnoozedUntil: () => Promise<number | null>;
   /** Told of every check that answered. */

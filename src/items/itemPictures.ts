@@ -5,7 +5,7 @@ import { idAsNumber, type RecordId } from '../state/ids';
 import type { BusinessItemImage } from '../state/records';
 
 /** An item's pictures out of any form of the service's answer. Those without an address are left out. */
-export function readItemPictures(answer: unknown): BusinessItemImage[] {
+function readItemPictures(answer: unknown): BusinessItemImage[] {
   const data = asRecord(answer)?.data;
   const list = Array.isArray(data)
     ? data

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import type { StoreType } from '../state/records';
 import { useAppSelector } from '../state/store';
 
-export interface BusinessItemLabels {
+interface BusinessItemLabels {
   /** The store type's own words: "medicine" in a pharmacy. */
   singular: string;
   plural: string;

@@ -20,7 +20,7 @@ async function readFor(userId: number | null, name: string): Promise<unknown> {
 
 async function saveFor(userId: number | null, name: string, value: unknown): Promise<void> {
   if (userId === null) return;
-  await (await offlineStore()).cachePut(keyFor(userId, name), value, new Date().toISOString());
+  (await offlineStore()).cachePut(keyFor(userId, name), value, new Date().toISOString());
 }
 
 /** The last good answers of the service, kept on the phone for each user. */

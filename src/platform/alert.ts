@@ -1,7 +1,7 @@
 import { Alert } from 'react-native';
 import { type AlertPresenter, type AlertRequest, OK_CHOICE } from './alertTypes';
 
-export type { AlertChoice, AlertPresenter, AlertRequest, PresentedAlert } from './alertTypes';
+export type { AlertPresenter, AlertRequest, PresentedAlert } from './alertTypes';
 
 /** Shows the phone's own alert; gives the chosen key, or null when it was dismissed. */
 export function systemAlert(request: AlertRequest): Promise<string | null> {

@@ -5,7 +5,7 @@ import {
   type PresentedAlert,
 } from './alertTypes';
 
-export type { AlertChoice, AlertPresenter, AlertRequest, PresentedAlert } from './alertTypes';
+export type { AlertPresenter, AlertRequest, PresentedAlert } from './alertTypes';
 
 let presenter: AlertPresenter | null = null;
 let waiting: PresentedAlert[] = [];

@@ -1,4 +1,4 @@
-export interface AlertChoice {
+interface AlertChoice {
   key: string;
   label: string;
   destructive?: boolean;

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { Platform, type StyleProp, type ViewStyle } from 'react-native';
 
 export type CodeKind = Extract<BarcodeType, 'qr' | 'ean13' | 'ean8' | 'upc_a'>;
-export type CameraPermission = 'unknown' | 'granted' | 'refused';
+type CameraPermission = 'unknown' | 'granted' | 'refused';
 
 /** Where a browser reads no codes itself, the camera library would fetch a reader from a foreign site. */
 const readsCodes = Platform.OS !== 'web' || 'BarcodeDetector' in globalThis;

@@ -1,6 +1,6 @@
 import { callNative } from './nativeModule';
 
-export interface PackageVersion {
+interface PackageVersion {
   versionCode: number | null;
   versionName: string | null;
 }

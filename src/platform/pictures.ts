@@ -44,7 +44,7 @@ async function render(source: string | ImageRef, size?: Size): Promise<ImageRef>
   }
 }
 
-export interface OpenPicture extends Size {
+interface OpenPicture extends Size {
   saveAsPng: (size: Size) => Promise<Size & { uri: string }>;
 }
 

@@ -4,7 +4,7 @@ import { CompleteSaleScreen } from './screens/CompleteSaleScreen';
 import { NewSaleScreen } from './screens/NewSaleScreen';
 import { SaleScreen } from './screens/SaleScreen';
 
-export type SalesRouteParams = {
+type SalesRouteParams = {
   NewSaleScreen: undefined;
   CompleteSaleScreen: undefined;
   SaleScreen: undefined;

@@ -6,7 +6,7 @@ import type { ApiResult } from './envelope';
 import { apiReached, marksOffline } from './outcomes';
 import { requestApi, sendThroughAllLayers } from './requestApi';
 
-export interface ApiRequestOptions {
+interface ApiRequestOptions {
   timeoutMs?: number;
   /** The call is made to find out whether the service can be reached, so a 5xx answer counts as offline. */
   connectivityCheck?: boolean;

@@ -8,7 +8,7 @@ export const DEVICE_ID_KEY = 'pembra.deviceId';
 /** Names this installation of the app towards the service. */
 export type DeviceId = string;
 
-export interface DeviceIdHolder {
+interface DeviceIdHolder {
   read(key: string): Promise<string | null>;
   write(key: string, value: string): Promise<void>;
 }

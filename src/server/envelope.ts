@@ -3,7 +3,7 @@ export type ApiResult =
   { kind: 'answer'; status: number; body: unknown } | { kind: 'no-answer'; message: string };
 
 /** One refused line of a document or row of an import. */
-export interface LineError {
+interface LineError {
   index: number;
   field?: string;
   message: string;

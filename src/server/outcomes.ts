@@ -48,7 +48,7 @@ export const isStoreCodeRequired = (result: ApiResult): boolean =>
   result.status === 403 &&
   asRecord(result.body)?.errorCode === 'store_code_required';
 
-export type FirstSendOutcome = 'sent' | 'unknown' | 'store-code' | 'refused';
+type FirstSendOutcome = 'sent' | 'unknown' | 'store-code' | 'refused';
 
 /** How a sale's first send at checkout ended. */
 export function firstSendOutcome(result: ApiResult): FirstSendOutcome {
@@ -57,8 +57,7 @@ export function firstSendOutcome(result: ApiResult): FirstSendOutcome {
   return isStoreCodeRequired(result) ? 'store-code' : 'refused';
 }
 
-export type SenderStep =
-  'sent' | 'stop-retry-later' | 'stop-signed-out' | 'wait-store-code' | 'failed';
+type SenderStep = 'sent' | 'stop-retry-later' | 'stop-signed-out' | 'wait-store-code' | 'failed';
 
 /** How one send of the background sender ended. */
 export function senderStep(result: ApiResult): SenderStep {
@@ -74,7 +73,7 @@ export function retryDelayMs(stopsInARow: number): number {
   return minutes * MINUTE_MS;
 }
 
-export interface SenderStart {
+interface SenderStart {
   force: boolean;
   isOffline: boolean;
   now: number;

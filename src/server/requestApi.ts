@@ -4,7 +4,7 @@ export const API_TIMEOUT_MS = 8_000;
 export const SALE_SEND_TIMEOUT_MS = 45_000;
 export const PAYMENT_PREVIEW_TIMEOUT_MS = 15_000;
 
-export type SendRoutine = (
+type SendRoutine = (
   address: string,
   options: RequestInit,
 ) => Promise<Pick<Response, 'status' | 'text'>>;

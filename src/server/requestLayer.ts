@@ -1,7 +1,7 @@
 import { isApiAddress } from './address';
 
 export type RequestRoutine = typeof fetch;
-export type RequestInput = Parameters<RequestRoutine>[0];
+type RequestInput = Parameters<RequestRoutine>[0];
 
 export interface LayerRequest {
   /** The request's address as text, whichever form the caller used. */
@@ -11,7 +11,7 @@ export interface LayerRequest {
 }
 
 /** Handles one request to the service. `next` is the layer beneath. */
-export type RequestLayer = (request: LayerRequest, next: RequestRoutine) => Promise<Response>;
+type RequestLayer = (request: LayerRequest, next: RequestRoutine) => Promise<Response>;
 
 const routinesBeneath = new Map<string, RequestRoutine>();
 

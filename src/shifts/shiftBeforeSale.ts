@@ -1,6 +1,6 @@
 import { type RecordId, sameAsTexts } from '../state/ids';
 import type { CurrentShiftAnswer, CurrentShiftCopy, Flag, Shift } from '../state/records';
-import { requiresShiftToSell } from '../stores/sellingSettings';
+import { requiresShiftToSell } from '../stores/storeSettings';
 import { isShiftOpen } from './shiftRules';
 
 /** Also the service's own words when it refuses a sale for want of a shift. */

@@ -46,7 +46,7 @@ export function variancePreview(countedText: string, expectedCash: StoredAmount)
   return counted === null || expected === null ? null : roundShiftCash(counted - expected);
 }
 
-export type VarianceTone = 'over' | 'short' | 'even';
+type VarianceTone = 'over' | 'short' | 'even';
 
 export function varianceTone(value: StoredAmount): VarianceTone | null {
   const variance = amount(value);

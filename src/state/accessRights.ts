@@ -8,7 +8,7 @@ export const ITEM_CREATE_FEATURE = 'businessItem.create';
 export const ITEM_UPDATE_FEATURE = 'businessItem.update';
 export const ITEM_DELETE_FEATURE = 'businessItem.delete';
 
-export interface AppAccessControl {
+interface AppAccessControl {
   /** Whether the user holds a feature key, in any case. Owning the store grants none. */
   canUserDo: (feature: string | null | undefined) => boolean;
   /** The granted keys in lower case, in the service's order. */
@@ -47,7 +47,7 @@ export function useIsStoreOwner(): boolean {
   );
 }
 
-export interface ItemRights {
+interface ItemRights {
   canCreate: boolean;
   canUpdate: boolean;
   canDelete: boolean;

@@ -72,7 +72,7 @@ const activeRecords = {
   },
 } satisfies Record<string, ActiveRecord>;
 
-export type ActiveRecordKind = keyof typeof activeRecords;
+type ActiveRecordKind = keyof typeof activeRecords;
 
 const pendingClears = new Map<ActiveRecordKind, ReturnType<typeof setTimeout>>();
 

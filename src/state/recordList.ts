@@ -64,7 +64,7 @@ export function asStored<T>(draft: T): T {
 }
 
 /** A list with the first matching record replaced; the very same list when none matches. */
-export function replaceFirst<Item>(
+function replaceFirst<Item>(
   records: Item[],
   replacement: Item,
   matches: (record: Item) => boolean,

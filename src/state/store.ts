@@ -100,7 +100,7 @@ export function createAppStore(preloadedState?: Partial<RootState>) {
 
 export const store = createAppStore();
 
-export type AppStore = typeof store;
+type AppStore = typeof store;
 export type AppDispatch = AppStore['dispatch'];
 
 export const useAppSelector = useSelector.withTypes<RootState>();

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 
 /** What the screens of this folder are opened with: they all show the active store, or lists. */
-export type StoresRouteParams = {
+type StoresRouteParams = {
   MainDashboard: undefined;
   NewStoreScreen: undefined;
   EditStoreScreen: undefined;

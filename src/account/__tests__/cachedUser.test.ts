@@ -6,7 +6,7 @@ import {
   LEGACY_USER_KEY,
   readCachedUserJson,
   SECURE_VALUE_LIMIT,
-} from '../cachedUser';
+} from '../session/cachedUser';
 
 const bytes = (text: string) => Buffer.byteLength(text, 'utf8');
 

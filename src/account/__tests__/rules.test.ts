@@ -10,11 +10,6 @@ import {
   twoFactorChallengeFrom,
 } from '../emailCodes/codeRules';
 import {
-  accessCodeStep,
-  requiresAssistantCode,
-  storeCodePromptFor,
-} from '../emailCodes/storeCodeRules';
-import {
   buildPhoneNumber,
   dialDigitsOf,
   phoneCountryOptions,
@@ -76,22 +71,6 @@ test.each([
   [422, { errorCode: 'code_locked' }, false, 'try-again'],
 ])('a code check answered %i %j leads to the right step', (status, body, mayStartOver, step) => {
   expect(codeCheckStep(status, body, mayStartOver)).toBe(step);
-});
-
-test('a store asks for its code only when it surely wants one', () => {
-  expect([' TRUE ', '1', 1, true].every(requiresAssistantCode)).toBe(true);
-  expect([2, 'yes', '0', 0, null, undefined].some(requiresAssistantCode)).toBe(false);
-
-  const asks = (status: number, required: unknown, passUntil: unknown = null) =>
-    accessCodeStep(status, { data: { required, passUntil } });
-  expect(asks(200, true)).toBe('ask');
-  expect([asks(200, 'true'), asks(500, true), asks(200, true, '2026-01-01')]).toEqual(
-    Array(3).fill('open'),
-  );
-
-  expect(storeCodePromptFor([3], [], true, '3')).toBe(3);
-  expect(storeCodePromptFor([3], [3], true, 3)).toBeNull();
-  expect(storeCodePromptFor([3], [], false, 3)).toBeNull();
 });
 
 test.each([

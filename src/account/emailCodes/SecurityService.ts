@@ -10,7 +10,7 @@ const TIMEOUT_MS = 15_000;
 /** The service answers these only once the e-mail is on its way. */
 const MAIL_TIMEOUT_MS = 30_000;
 
-export interface SecurityResult<T = unknown> {
+interface SecurityResult<T = unknown> {
   httpStatus: number;
   /** Null when the answer was empty or not JSON. */
   body: CodeAnswer<T> | null;

@@ -22,7 +22,7 @@ export interface TwoFactorChallenge {
   resendAfterSeconds: number;
 }
 
-export type CodeCheckStep = 'ok' | 'start-over' | 'try-again';
+type CodeCheckStep = 'ok' | 'start-over' | 'try-again';
 
 export const cleanCode = (typed: string | null | undefined): string =>
   (typed ?? '').replace(/[^0-9]/g, '').slice(0, CODE_LENGTH);

@@ -4,24 +4,19 @@ import { Text } from 'react-native-paper';
 import { waitingList } from '../../offline/waitingList';
 import { setSessionEndedMessage } from '../../state/slices/appSlice';
 import { useAppDispatch, useAppSelector } from '../../state/store';
-import {
-  InfoBanner,
-  MessageDialog,
-  PasswordField,
-  TextField,
-  useNetworkStatus,
-  useWrite,
-} from '../../ui';
+import { InfoBanner, MessageDialog, PasswordField, useNetworkStatus, useWrite } from '../../ui';
 import { twoFactorChallengeFrom } from '../emailCodes/codeRules';
 import { useAccountNavigation, useAccountRoute, useGoBack } from '../routeParams';
 import { AuthenticationService } from '../session/AuthenticationService';
 import { finishSignIn } from '../session/finishSignIn';
 import { authStyles } from '../signedOut/authScreenStyles';
+import { EMAIL_PROBLEM, EmailField } from '../signedOut/EmailField';
 import { fieldIcon } from '../signedOut/fieldIcon';
 import { GoogleLogin } from '../signedOut/GoogleLogin';
-import { FooterLink, SubmitButton, TextLink } from '../signedOut/parts';
+import { FooterLink, TextLink } from '../signedOut/links';
 import { ResendConfirmationButton } from '../signedOut/ResendConfirmationButton';
 import { SignedOutScreen } from '../signedOut/SignedOutScreen';
+import { SubmitButton } from '../signedOut/SubmitButton';
 import { refusalTexts, useMessage } from '../signedOut/useMessage';
 
 export function LoginScreen() {
@@ -116,14 +111,10 @@ export function LoginScreen() {
         />
       }
     >
-      <TextField
-        label="Email"
+      <EmailField
         value={email}
         onChangeText={setEmail}
-        error={wrong.email && 'Email is required or should be valid'}
-        keyboardType="email-address"
-        autoComplete="email"
-        autoCapitalize="none"
+        error={wrong.email && EMAIL_PROBLEM}
         left={fieldIcon('email-outline')}
       />
       <PasswordField

@@ -48,13 +48,15 @@ export function MyAccountScreen() {
 
   return (
     <View style={styles.screen}>
-      <ScreenHeader
-        title="My Account"
-        subtitle="Manage your profile, app and settings"
-        icon="account-circle-outline"
-        accent="violet"
-      />
-      <ScrollView contentContainerStyle={styles.column}>
+      <View style={styles.column}>
+        <ScreenHeader
+          title="My Account"
+          subtitle="Manage your profile, app and settings"
+          icon="account-circle-outline"
+          accent="violet"
+        />
+      </View>
+      <ScrollView contentContainerStyle={[styles.column, styles.content]}>
         <ProfileCard />
         <FieldLabel style={styles.section}>Resources</FieldLabel>
         <SurfaceCard style={styles.group}>
@@ -178,10 +180,8 @@ function ProfileCard() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  column: {
-    width: '100%',
-    maxWidth: 640,
-    alignSelf: 'center',
+  column: { width: '100%', maxWidth: 720, alignSelf: 'center' },
+  content: {
     paddingHorizontal: 16,
     paddingTop: 8,
     // Clear of the tab bar that floats over the home's tabs.

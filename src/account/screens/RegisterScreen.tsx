@@ -11,10 +11,12 @@ import {
 import { useAccountNavigation, useGoBack } from '../routeParams';
 import { AuthenticationService } from '../session/AuthenticationService';
 import { authStyles } from '../signedOut/authScreenStyles';
+import { EMAIL_PROBLEM, EmailField } from '../signedOut/EmailField';
 import { fieldIcon } from '../signedOut/fieldIcon';
-import { FooterLink, SubmitButton } from '../signedOut/parts';
+import { FooterLink } from '../signedOut/links';
 import { ResendConfirmationButton } from '../signedOut/ResendConfirmationButton';
 import { SignedOutScreen } from '../signedOut/SignedOutScreen';
+import { SubmitButton } from '../signedOut/SubmitButton';
 import { refusalTexts, useMessage } from '../signedOut/useMessage';
 
 const blankForm = { firstName: '', lastName: '', email: '', phone: '', password: '' };
@@ -29,7 +31,7 @@ const checks: { field: keyof Form; problem: (text: string) => string | null | fa
   { field: 'lastName', problem: (text) => text === '' && 'Last Name is required' },
   {
     field: 'email',
-    problem: (text) => !text.includes('@') && 'Email is required or should be valid',
+    problem: (text) => !text.includes('@') && EMAIL_PROBLEM,
   },
   { field: 'phone', problem: phoneNumberError },
   {
@@ -134,13 +136,7 @@ export function RegisterScreen() {
     >
       <TextField label="First Name" autoComplete="given-name" {...field('firstName')} />
       <TextField label="Last Name" autoComplete="family-name" {...field('lastName')} />
-      <TextField
-        label="Email"
-        keyboardType="email-address"
-        autoComplete="email"
-        autoCapitalize="none"
-        {...field('email')}
-      />
+      <EmailField {...field('email')} />
       <ThemedDropdown
         data={phoneCountryOptions}
         labelField="label"

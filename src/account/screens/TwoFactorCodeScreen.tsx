@@ -21,8 +21,8 @@ import { useResendCountdown } from '../emailCodes/useResendCountdown';
 import { useAccountNavigation, useAccountRoute } from '../routeParams';
 import { finishSignIn } from '../session/finishSignIn';
 import { authStyles, fieldGround } from '../signedOut/authScreenStyles';
-import { SubmitButton } from '../signedOut/parts';
 import { SignedOutScreen } from '../signedOut/SignedOutScreen';
+import { SubmitButton } from '../signedOut/SubmitButton';
 
 const RUN_OUT_TEXT = 'This sign-in has run out. Sign in again.';
 

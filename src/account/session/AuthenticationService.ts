@@ -4,8 +4,8 @@ import { asRecord } from '../../server/envelope';
 import { call, plain } from '../../server/services/call';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { User } from '../../state/records';
-import { VERIFICATION_KEY } from '../cachedUser';
 import { accountRequest, SIGN_IN_LIMIT_MS } from './accountRequest';
+import { VERIFICATION_KEY } from './cachedUser';
 
 export interface SignedIn {
   accessToken: string;

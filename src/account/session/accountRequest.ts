@@ -4,7 +4,7 @@ import { type ApiEnvelope, asRecord } from '../../server/envelope';
 /** How long a sign-in or a registration waits for the service. */
 export const SIGN_IN_LIMIT_MS = 30_000;
 
-export type AccountAnswer<T> = ApiEnvelope<T> & { httpStatus: number };
+type AccountAnswer<T> = ApiEnvelope<T> & { httpStatus: number };
 
 interface Options {
   body?: object;

@@ -4,7 +4,7 @@ import { APP_BOOTING_STATE } from '../../state/appStates';
 import type { User } from '../../state/records';
 import { setAppState, setSessionEndedMessage } from '../../state/slices/appSlice';
 import type { AppDispatch } from '../../state/store';
-import { cacheLoggedInUser } from '../cachedUser';
+import { cacheLoggedInUser } from './cachedUser';
 
 /** The end of every sign-in: the app starts anew, now with the user's token. */
 export async function finishSignIn(

@@ -9,7 +9,7 @@ export const GOOGLE_RETURN_URL = 'derizizudire://mobile-login/google';
 
 const VERIFIER_KEY = 'googlePkceVerifier';
 
-export type GoogleResult =
+type GoogleResult =
   { kind: 'token'; accessToken: string } | { kind: 'two-factor'; challenge: TwoFactorChallenge };
 
 /** Carries a text for the user, unlike the errors of a request that got no answer. */

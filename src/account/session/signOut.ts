@@ -8,8 +8,8 @@ import { resetsForSignOut } from '../../state/resets';
 import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
 import { resetOfflineSlice } from '../../state/slices/offlineSlice';
 import type { AppDispatch } from '../../state/store';
-import { removeCachedLoggedInUser } from '../cachedUser';
 import { AuthenticationService } from './AuthenticationService';
+import { removeCachedLoggedInUser } from './cachedUser';
 
 /** Asks what could speak against signing out; true when the user goes on. */
 export async function confirmSignOut(

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 /** What a sign-out wants to know about the cashier's open shifts. */
-export interface CloseShiftPrompt {
+interface CloseShiftPrompt {
   /** True when the user may leave: no shift is open, or the user has settled what becomes of it. */
   confirmShiftClosed: () => Promise<boolean>;
   /** Must be shown by the screen that asks. */

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
 import { Button } from 'react-native-paper';
 import { signInWithBrowser } from '../../platform/inAppBrowser';
 import { appDarkTheme } from '../../ui';
@@ -7,9 +6,7 @@ import { useAccountNavigation } from '../routeParams';
 import { GOOGLE_RETURN_URL, readReturnUrl, startGoogleLogin } from '../session/googleSignIn';
 import { authStyles } from './authScreenStyles';
 
-type Props = { label?: string; style?: StyleProp<ViewStyle> };
-
-export function GoogleLogin({ label = 'Continue with Google', style }: Props) {
+export function GoogleLogin() {
   const navigation = useAccountNavigation();
   const [disabled, setDisabled] = useState(false);
   const shown = useRef(true);
@@ -43,11 +40,11 @@ export function GoogleLogin({ label = 'Continue with Google', style }: Props) {
       disabled={disabled}
       textColor={appDarkTheme.colors.onSurface}
       onPress={loginWithGoogle}
-      style={[authStyles.submit, style]}
+      style={authStyles.submit}
       contentStyle={authStyles.submitContent}
       labelStyle={authStyles.submitLabel}
     >
-      {label}
+      Continue with Google
     </Button>
   );
 }

@@ -4,7 +4,7 @@ import { type AppTheme, appDarkTheme, fonts, getGlassTokens } from '../../ui';
 export const fieldGround = (theme: { dark: boolean }) => (theme.dark ? '#111C33' : '#FFFFFF');
 
 /** The look that all signed-out screens share. */
-export function makeAuthScreenStyles(theme: AppTheme) {
+function makeAuthScreenStyles(theme: AppTheme) {
   const glass = getGlassTokens(theme);
   const centred = { alignItems: 'center', justifyContent: 'center' } as const;
   return StyleSheet.create({

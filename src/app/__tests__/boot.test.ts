@@ -1,4 +1,4 @@
-import { HAS_SEEN_ONBOARDING_KEY } from '../../account/onboardingSeen';
+import { HAS_SEEN_ONBOARDING_KEY } from '../../account/onboarding/onboardingSlides';
 import { runSync } from '../../offline/sender';
 import {
   APP_BOOTING_STATE,

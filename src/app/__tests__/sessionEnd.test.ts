@@ -7,7 +7,7 @@ import { setAppState } from '../../state/slices/appSlice';
 import { setUser } from '../../state/slices/authenticationSlice';
 import { setOffline } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
-import { installDeviceFetch } from '../requests/deviceLayer';
+import { installDeviceFetch } from '../deviceLayer';
 import { SESSION_ENDED_MESSAGE } from '../session/endSession';
 import { installSessionExpiryHandler } from '../session/sessionWatch';
 import { json, resetPhone, savedKeys, secureItems, service } from './phone';

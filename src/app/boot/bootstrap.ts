@@ -1,9 +1,9 @@
+import { HAS_SEEN_ONBOARDING_KEY } from '../../account/onboarding/onboardingSlides';
 import {
   cacheLoggedInUser,
   getCachedLoggedInUser,
   removeCachedLoggedInUser,
-} from '../../account/cachedUser';
-import { HAS_SEEN_ONBOARDING_KEY } from '../../account/onboardingSeen';
+} from '../../account/session/cachedUser';
 import { forgetSavedCopy, savedCopies } from '../../offline/savedCopies';
 import { runSync } from '../../offline/sender';
 import { waitingList } from '../../offline/waitingList';
@@ -24,10 +24,10 @@ import { setAccessToken, setUser } from '../../state/slices/authenticationSlice'
 import { setCachedStoreIds } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
 
-export const PAUSE_BEFORE_LOADS_MS = 2000;
+const PAUSE_BEFORE_LOADS_MS = 2000;
 
 /** The loads that a start needs; the screen that starts the app has them from the data loader. */
-export interface StartLoaders {
+interface StartLoaders {
   loadUserStores: () => Promise<unknown>;
   loadUserStoresAsAssistant: () => Promise<unknown>;
   loadMyStoreAssistantInvitations: () => Promise<unknown>;
@@ -35,7 +35,7 @@ export interface StartLoaders {
 }
 
 /** "moved": the app has gone on to its next state. "failed": the user may try again. */
-export type BootResult = 'moved' | 'failed';
+type BootResult = 'moved' | 'failed';
 
 /** Finds out who is signed in and whether the service answers, and moves the app on. */
 export async function bootstrapAsync(loaders: StartLoaders, retried = false): Promise<BootResult> {

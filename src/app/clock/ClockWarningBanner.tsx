@@ -1,11 +1,8 @@
-import { useEffect, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { Button, Icon, Text, useTheme } from 'react-native-paper';
 import { openDateSettings } from '../../platform/links';
-import { fonts } from '../../ui';
+import { fonts, useMinuteClock } from '../../ui';
 import { clockBanner } from './clockWarning';
-
-const REDRAW_EVERY_MS = 60_000;
 
 const LIGHT = {
   text: 'rgb(180,83,9)',
@@ -20,7 +17,7 @@ const DARK = {
 
 export function ClockWarningBanner({ offsetMs, topInset }: { offsetMs: number; topInset: number }) {
   const theme = useTheme();
-  const now = useCurrentMinute();
+  const now = useMinuteClock();
   const banner = clockBanner(offsetMs, now, Platform.OS);
   if (!banner) return null;
   const colors = theme.dark ? DARK : LIGHT;
@@ -55,15 +52,6 @@ export function ClockWarningBanner({ offsetMs, topInset }: { offsetMs: number; t
       </View>
     </View>
   );
-}
-
-function useCurrentMinute(): number {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), REDRAW_EVERY_MS);
-    return () => clearInterval(timer);
-  }, []);
-  return now;
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { removeCachedLoggedInUser } from '../../account/cachedUser';
+import { removeCachedLoggedInUser } from '../../account/session/cachedUser';
 import { forgetSavedCopy, savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { accessTokenStore } from '../../server/accessTokenStore';

@@ -13,6 +13,7 @@ import {
   GridBackground,
   Icon,
   type IconName,
+  IconTile,
   PreferencesContext,
   tintedBorder,
   useGlass,
@@ -65,14 +66,9 @@ function StoreHeader({ store, top }: { store: Store | null; top: number }) {
   const glass = useGlass();
   return (
     <View style={[styles.header, { paddingTop: top, borderBottomColor: glass.divider }]}>
-      <View
-        style={[
-          styles.logoTile,
-          { backgroundColor: glass.iconTileBg, borderColor: glass.iconTileBorder },
-        ]}
-      >
+      <IconTile size={52} radius={16}>
         <AppLogo style={styles.logo} />
-      </View>
+      </IconTile>
       <View style={styles.storeTexts}>
         <Text numberOfLines={1} style={[styles.storeName, { color: glass.titleColor }]}>
           {store?.storeName}
@@ -123,14 +119,7 @@ function EntryRow({ entry, active, onPress }: EntryRowProps) {
       ]}
     >
       {active ? <View style={[styles.accent, { backgroundColor: glass.primarySoftFg }]} /> : null}
-      <View
-        style={[
-          styles.iconTile,
-          { backgroundColor: glass.iconTileBg, borderColor: glass.iconTileBorder },
-        ]}
-      >
-        <Icon name={entry.icon as IconName} size={22} color={color} />
-      </View>
+      <IconTile icon={entry.icon as IconName} size={40} radius={12} iconSize={22} color={color} />
       <Text numberOfLines={1} style={[styles.label, { color }, active && styles.activeLabel]}>
         {entry.label}
       </Text>
@@ -180,14 +169,6 @@ const styles = StyleSheet.create({
     paddingBottom: 14,
     borderBottomWidth: 1,
   },
-  logoTile: {
-    width: 52,
-    height: 52,
-    borderRadius: 16,
-    borderWidth: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   logo: { width: 36, height: 36 },
   storeTexts: { flex: 1, gap: 4 },
   storeName: { fontFamily: fonts.heading, fontSize: 16 },
@@ -214,14 +195,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   accent: { position: 'absolute', left: 0, top: 12, bottom: 12, width: 3, borderRadius: 2 },
-  iconTile: {
-    width: 40,
-    height: 40,
-    borderRadius: 12,
-    borderWidth: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   label: { flex: 1, fontFamily: fonts.medium, fontSize: 14 },
   activeLabel: { fontFamily: fonts.bold },
   pressed: { opacity: 0.7 },

@@ -7,8 +7,8 @@ import {
   stockTrackingOn,
   turningTrackingBackOn,
 } from '../businessItem';
-import { cardStock } from '../cardStock';
 import { firstPictureUrl } from '../itemPictures';
+import { cardStock } from '../list/cardStock';
 import { priceBreakdown, rateText } from '../price/priceBreakdown';
 import { getAllowedTaxTypes, getDefaultTaxCode, getTaxRate } from '../taxTypes';
 import { businessItemLabels } from '../useBusinessItemLabels';

@@ -1,13 +1,12 @@
-import { Image } from 'expo-image';
 import { memo, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import type { RecordId } from '../../state/ids';
 import type { BusinessItem } from '../../state/records';
 import { fonts, Icon, pillTone, useGlass } from '../../ui';
 import { costPriceText, sellingPriceText } from '../businessItem';
-import { cardStock } from '../cardStock';
 import { useItemPicture } from '../itemPictures';
+import { cardStock } from './cardStock';
 
 interface BusinessItemGridCardProps {
   businessItem: BusinessItem;
@@ -51,10 +50,13 @@ export const BusinessItemGridCard = memo(function BusinessItemGridCard({
       <View style={[styles.picture, { backgroundColor: glass.iconTileBg }]}>
         {address && address !== failedAddress ? (
           <Image
-            source={address}
+            // Of a recycled card, the last item's picture must not stand in for this one's.
+            key={address}
+            source={{ uri: address }}
             alt=""
-            contentFit="cover"
-            recyclingKey={address}
+            resizeMode="cover"
+            // Decoded at the card's size: whole photos would fill a cheap phone's memory.
+            resizeMethod="resize"
             onError={() => setFailedAddress(address)}
             style={styles.fill}
           />

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
@@ -8,8 +8,8 @@ import { useAppSelector } from '../../state/store';
 import {
   pictures,
   RecordListScreen,
-  showMessage,
   useNetworkStatus,
+  useRefresh,
   useStoreMenu,
   useViewMode,
   ViewModeToggle,
@@ -52,22 +52,11 @@ export function BusinessItemsScreen() {
   useFocusEffect(lookPicturesUpAgain);
   useStockRefreshOnFocus();
 
-  const [refreshing, setRefreshing] = useState(false);
-  const isRefreshing = useRef(false);
-  const refreshList = async () => {
-    if (isRefreshing.current || storeId === undefined) return;
-    isRefreshing.current = true;
-    setRefreshing(true);
+  const { refreshing, refresh } = useRefresh(async () => {
+    if (storeId === undefined) return;
     lookPicturesUpAgain();
-    try {
-      await loadBusinessItems(storeId);
-    } catch {
-      showMessage("Couldn't refresh. Check your connection and try again.");
-    } finally {
-      isRefreshing.current = false;
-      setRefreshing(false);
-    }
-  };
+    await loadBusinessItems(storeId);
+  });
 
   const renderRow = useCallback(
     ({ item }: { item: BusinessItem }) => <BusinessItemCard businessItem={item} />,
@@ -104,7 +93,7 @@ export function BusinessItemsScreen() {
         title={`Manage ${pluralTitle}`}
         onMenuPress={openMenu}
         mayList={canUserDo('businessItem.list')}
-        onRefresh={refreshList}
+        onRefresh={refresh}
         refreshing={refreshing}
         records={items}
         empty={{ picture: pictures.item, title: `No ${plural} found` }}

@@ -228,7 +228,7 @@ function tamperOnce(open: TestPhone['platform']['open']): TestPhone['platform'][
 
 test('a prefix selects one user, not the one whose id begins alike', async () => {
   await phone.run(async (store) => {
-    for (const key of ['u5:stores', 'u5:é', 'u55:stores']) await store.cachePut(key, 1, 'now');
+    for (const key of ['u5:stores', 'u5:é', 'u55:stores']) store.cachePut(key, 1, 'now');
     expect((await store.cacheKeys('u5:')).sort()).toEqual(['u5:stores', 'u5:é']);
     await store.cacheDeletePrefix('u5:');
     expect(await store.cacheKeys('u')).toEqual(['u55:stores']);

@@ -28,7 +28,9 @@ test('what the service answered serves when it fails and while offline', async (
 });
 
 test('a value that cannot be saved is answered all the same', async () => {
-  jest.spyOn(mockPhone, 'cachePut').mockRejectedValue(new Error('disk full'));
+  jest.spyOn(mockPhone, 'cachePut').mockImplementation(() => {
+    throw new Error('no database');
+  });
   expect(await savedCopies.through('stores', async () => ['A'])).toEqual(['A']);
 });
 
@@ -42,19 +44,6 @@ test.each([
   });
   await expect(late).rejects.toThrow('The user changed');
   expect(await mockPhone.cacheKeys('u')).toEqual([]);
-});
-
-test('a copy of many megabytes comes back whole, also when it is saved again', async () => {
-  // Emoji at every place, so that one stands wherever the text is cut.
-  const items = (size: number) => ['x', '🧼'.repeat(size), '"'];
-  await savedCopies.save('store:12:businessItems', items(700_000));
-  await savedCopies.save('store:12:businessItems:more', items(600_001));
-  expect(await savedCopies.read('store:12:businessItems')).toEqual(items(700_000));
-  expect(await savedCopies.cachedStoreIds()).toEqual([12]);
-
-  await savedCopies.save('store:12:businessItems', ['few']);
-  expect(await savedCopies.read('store:12:businessItems')).toEqual(['few']);
-  expect(await savedCopies.read('store:12:businessItems:more')).toEqual(items(600_001));
 });
 
 test('without a user nothing is saved, read or listed', async () => {

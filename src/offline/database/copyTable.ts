@@ -1,5 +1,4 @@
 import type { SqlConnection } from '../../platform/sqlite';
-import { turns } from '../turns';
 
 export interface SavedCopy {
   value: unknown;
@@ -8,10 +7,11 @@ export interface SavedCopy {
 
 /**
  * A large shop's copies are megabytes each, and the database does what it is given in that order: the
- * row of the next sale would wait for all of them. They go in one by one and in pieces, so that it
- * waits for one piece at most.
+ * row of the next sale would wait for all of them. They go in by pieces, so that it waits for one at
+ * most. The main thread, which makes them, is free in between as well.
  */
 const PIECE_LENGTH = 500_000;
+const RECORDS_AT_ONCE = 100;
 
 /** The pieces stand right behind their copy: its key, this mark, the time of saving, this mark, a number. */
 const PIECE_MARK = '\n';
@@ -19,73 +19,77 @@ const AFTER_PIECES = '\v';
 
 const PUT = 'INSERT OR REPLACE INTO offline_cache (key, value, saved_at) VALUES (?, ?, ?)';
 
+const versionOf = (savedAt: string) => PIECE_MARK + savedAt + PIECE_MARK;
 const prefixRange = (prefix: string) => [prefix, `${prefix}\uffff`];
 
 /** The saved copies in the offline database. */
-export function copyTable(db: SqlConnection) {
-  const inTurn = turns();
+export const copyTable = (db: SqlConnection) => ({
+  async get(key: string): Promise<SavedCopy | undefined> {
+    const [copy, ...pieces] = await db.all<{ key: string; value: string; saved_at: string }>(
+      'SELECT key, value, saved_at FROM offline_cache WHERE key = ? OR (key > ? AND key < ?) ORDER BY key',
+      [key, key + PIECE_MARK, key + AFTER_PIECES],
+    );
+    if (copy?.key !== key) return undefined;
+    const { value: end, saved_at: savedAt } = copy;
+    const version = versionOf(savedAt);
+    if (!end.startsWith(version)) return { value: JSON.parse(end), savedAt };
+    const texts = pieces
+      .filter((piece) => piece.key.startsWith(key + version))
+      .map(({ value }) => value);
+    return { value: JSON.parse(texts.join('') + end.slice(version.length)), savedAt };
+  },
 
-  async function put(key: string, value: unknown, savedAt: string): Promise<void> {
-    const text = JSON.stringify(value);
-    const version = PIECE_MARK + savedAt + PIECE_MARK;
-    const isLong = text.length > PIECE_LENGTH;
-    if (isLong) {
-      for (const [index, piece] of piecesOf(text).entries()) {
-        await db.run(PUT, [`${key}${version}${String(index).padStart(6, '0')}`, piece, savedAt]);
-      }
+  async put(key: string, { value, savedAt }: SavedCopy): Promise<void> {
+    const version = versionOf(savedAt);
+    let text = '';
+    let pieces = 0;
+    for (const part of jsonParts(value)) {
+      text += part;
+      if (text.length < PIECE_LENGTH) continue;
+      await db.run(PUT, [`${key}${version}${String(pieces).padStart(6, '0')}`, text, savedAt]);
+      text = '';
+      pieces += 1;
     }
     // From here on the new copy counts. An app that ends before leaves the old one whole.
-    await db.run(PUT, [key, isLong ? version : text, savedAt]);
+    await db.run(PUT, [key, pieces > 0 ? version + text : text, savedAt]);
     await db.run('DELETE FROM offline_cache WHERE key > ? AND key < ? AND substr(key, 1, ?) <> ?', [
       key + PIECE_MARK,
       key + AFTER_PIECES,
       key.length + version.length,
       key + version,
     ]);
+  },
+
+  async keys(prefix: string): Promise<string[]> {
+    const found = await db.all<{ key: string }>(
+      'SELECT key FROM offline_cache WHERE key >= ? AND key < ?',
+      prefixRange(prefix),
+    );
+    return found.map(({ key }) => key).filter((key) => !key.includes(PIECE_MARK));
+  },
+
+  deletePrefix: (prefix: string): Promise<void> =>
+    db.run('DELETE FROM offline_cache WHERE key >= ? AND key < ?', prefixRange(prefix)),
+});
+
+/** A value's JSON, made while it is read. Its long lists are the value itself or stand right in it. */
+function* jsonParts(value: unknown): Generator<string> {
+  if (Array.isArray(value)) {
+    for (let at = 0; at < value.length; at += RECORDS_AT_ONCE) {
+      const records = JSON.stringify(value.slice(at, at + RECORDS_AT_ONCE));
+      yield (at === 0 ? '[' : ',') + records.slice(1, -1);
+    }
+    yield value.length === 0 ? '[]' : ']';
+  } else if (typeof value === 'object' && value !== null) {
+    let before = '{';
+    for (const [name, member] of Object.entries(value)) {
+      if (member === undefined) continue;
+      yield `${before}${JSON.stringify(name)}:`;
+      yield* jsonParts(member);
+      before = ',';
+    }
+    yield before === '{' ? '{}' : '}';
+  } else {
+    yield JSON.stringify(value);
   }
-
-  return {
-    async cacheGet(key: string): Promise<SavedCopy | undefined> {
-      const [copy, ...pieces] = await db.all<{ key: string; value: string; saved_at: string }>(
-        'SELECT key, value, saved_at FROM offline_cache WHERE key = ? OR (key > ? AND key < ?) ORDER BY key',
-        [key, key + PIECE_MARK, key + AFTER_PIECES],
-      );
-      if (copy?.key !== key) return undefined;
-      const text = copy.value.startsWith(PIECE_MARK)
-        ? pieces
-            .filter((piece) => piece.key.startsWith(key + copy.value))
-            .map(({ value }) => value)
-            .join('')
-        : copy.value;
-      return { value: JSON.parse(text), savedAt: copy.saved_at };
-    },
-
-    cachePut: (key: string, value: unknown, savedAt: string): Promise<void> =>
-      inTurn(() => put(key, value, savedAt)),
-
-    async cacheKeys(prefix: string): Promise<string[]> {
-      const found = await db.all<{ key: string }>(
-        'SELECT key FROM offline_cache WHERE key >= ? AND key < ?',
-        prefixRange(prefix),
-      );
-      return found.map(({ key }) => key).filter((key) => !key.includes(PIECE_MARK));
-    },
-
-    cacheDeletePrefix: (prefix: string): Promise<void> =>
-      inTurn(() =>
-        db.run('DELETE FROM offline_cache WHERE key >= ? AND key < ?', prefixRange(prefix)),
-      ),
-  };
-}
-
-function piecesOf(text: string): string[] {
-  const pieces: string[] = [];
-  for (let start = 0; start < text.length; ) {
-    const end = start + PIECE_LENGTH;
-    // The two halves of an emoji can't be stored apart.
-    const halves = /[\uD800-\uDBFF]$/.test(text.slice(end - 1, end)) ? 1 : 0;
-    pieces.push(text.slice(start, end - halves));
-    start = end - halves;
-  }
-  return pieces;
 }

@@ -2,11 +2,12 @@ import type { SqlConnection } from '../../platform/sqlite';
 import type { SaleQueueRow } from '../../state/records';
 import { copyTable, type SavedCopy } from './copyTable';
 import { readFact, writeFact } from './facts';
+import { writeBehind } from './writeBehind';
 
 /** What the offline mode keeps on the phone. A value that isn't there is undefined. */
 export interface OfflineStoreApi {
   cacheGet(key: string): Promise<SavedCopy | undefined>;
-  cachePut(key: string, value: unknown, savedAt: string): Promise<void>;
+  cachePut(key: string, value: unknown, savedAt: string): void;
   cacheKeys(prefix: string): Promise<string[]>;
   cacheDeletePrefix(prefix: string): Promise<void>;
   queuePut(row: SaleQueueRow): Promise<void>;
@@ -25,7 +26,7 @@ const parseRows = (found: { row: string }[]): SaleQueueRow[] =>
 
 export function sqliteStore(db: SqlConnection): OfflineStoreApi {
   return {
-    ...copyTable(db),
+    ...writeBehind(copyTable(db)),
 
     queuePut: (row) =>
       db.run(

@@ -1,7 +1,7 @@
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import { finiteNumber, nearestDecimal } from '../../state/money';
 import type { BusinessItem, Flag, SaleItem } from '../../state/records';
-import { allowsNegativeStock } from '../../stores/sellingSettings';
+import { allowsNegativeStock } from '../../stores/storeSettings';
 
 const SERVICE = '3';
 /** Sums of fractions come out a hair too large: 0.1 + 0.2 is more than 0.3. */
@@ -16,7 +16,7 @@ const isStockLimited = (
   ['1', 'true'].includes(wordOf(item.businessItemStockTrackingEnabled)) &&
   String(item.businessItemType).trim() !== SERVICE;
 
-export type QuantityCheck =
+type QuantityCheck =
   { ok: true; maxQuantity: number | null } | { ok: false; maxQuantity: number; message: string };
 
 /** Whether a line may hold a quantity, given the stock and the item's other lines. */

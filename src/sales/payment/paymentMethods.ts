@@ -1,5 +1,13 @@
-import { getPaymentMethodLabel, type IconName } from '../../ui';
+import { type IconName, PAYMENT_METHODS } from '../../ui';
 
+export const SALE_METHOD_CASH = '01';
+export const SALE_METHOD_CREDIT = '02';
+export const SALE_METHOD_CASH_CREDIT = '03';
+export const SALE_METHOD_MOBILE_MONEY = '06';
+const SALE_METHOD_OTHER = '07';
+const SALE_METHOD_BANK = '08';
+
+/** A way of paying as a tile to pick. */
 export interface PaymentMethod {
   code: string;
   label: string;
@@ -7,36 +15,16 @@ export interface PaymentMethod {
   caption?: string;
 }
 
-const method = (code: string, icon: IconName): PaymentMethod => ({
+const tile = (code: keyof typeof PAYMENT_METHODS): PaymentMethod => ({
   code,
-  label: getPaymentMethodLabel(code),
-  icon,
+  ...PAYMENT_METHODS[code],
 });
-
-export const SALE_METHOD_CASH = '01';
-export const SALE_METHOD_CREDIT = '02';
-export const SALE_METHOD_CASH_CREDIT = '03';
-export const SALE_METHOD_MOBILE_MONEY = '06';
-export const SALE_METHOD_OTHER = '07';
-export const SALE_METHOD_BANK = '08';
-
-/** Every way of paying that a record can name. */
-export const PAYMENT_METHOD_LIST: readonly PaymentMethod[] = [
-  method(SALE_METHOD_CASH, 'cash-100'),
-  method(SALE_METHOD_CREDIT, 'handshake-outline'),
-  method(SALE_METHOD_CASH_CREDIT, 'cash-multiple'),
-  method('04', 'checkbook'),
-  method('05', 'credit-card-outline'),
-  method(SALE_METHOD_MOBILE_MONEY, 'cellphone'),
-  method(SALE_METHOD_OTHER, 'dots-horizontal-circle-outline'),
-  method(SALE_METHOD_BANK, 'bank-transfer'),
-];
 
 /** What the cashier picks from. Credit with money paid at once becomes "Cash/Credit" by itself. */
 export const SALE_PAYMENT_METHODS: readonly PaymentMethod[] = [
-  method(SALE_METHOD_CASH, 'cash-100'),
-  { ...method(SALE_METHOD_BANK, 'bank-transfer'), label: 'Bank', caption: 'Transfer or card' },
-  method(SALE_METHOD_MOBILE_MONEY, 'cellphone'),
-  method(SALE_METHOD_CREDIT, 'handshake-outline'),
-  method(SALE_METHOD_OTHER, 'dots-horizontal-circle-outline'),
+  tile(SALE_METHOD_CASH),
+  { ...tile(SALE_METHOD_BANK), label: 'Bank', caption: 'Transfer or card' },
+  tile(SALE_METHOD_MOBILE_MONEY),
+  tile(SALE_METHOD_CREDIT),
+  tile(SALE_METHOD_OTHER),
 ];

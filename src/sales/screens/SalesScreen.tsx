@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { useMemo, useRef, useState } from 'react';
+import { useMemo } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 import type { Sale } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { RecordListScreen, showMessage, tradeListSettings, useStoreMenu } from '../../ui';
+import { RecordListScreen, tradeListSettings, useRefresh, useStoreMenu } from '../../ui';
 import { SaleCard } from '../list/SaleCard';
 import { withUnsentSales } from '../list/unsentSales';
 import type { SalesNavigation } from '../routes';
@@ -21,7 +21,10 @@ export function SalesScreen() {
   const rows = useAppSelector((state) => state.offline.rows);
   const activeStore = useAppSelector((state) => state.deriziZudire.activeStore);
   const storeId = activeStore?.storeId;
-  const { refreshing, refresh } = useSalesRefresh();
+  const { loadSales } = useAppDataLoader();
+  const { refreshing, refresh } = useRefresh(async () => {
+    if (storeId !== undefined) await loadSales(storeId);
+  });
   const records = useMemo(() => withUnsentSales(sales, rows, storeId), [sales, rows, storeId]);
   const settings = useMemo(() => tradeListSettings('sales', storeId), [storeId]);
   const makeSale = () => navigation.navigate('NewSaleScreen');
@@ -47,26 +50,4 @@ export function SalesScreen() {
       buttons={maySell ? [{ icon: 'plus', label: 'New sale', onPress: makeSale }] : []}
     />
   );
-}
-
-function useSalesRefresh() {
-  const { loadSales } = useAppDataLoader();
-  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
-  const [refreshing, setRefreshing] = useState(false);
-  const running = useRef(false);
-
-  const refresh = async () => {
-    if (running.current || storeId === undefined) return;
-    running.current = true;
-    setRefreshing(true);
-    try {
-      await loadSales(storeId);
-    } catch {
-      showMessage("Couldn't refresh. Check your connection and try again.");
-    } finally {
-      running.current = false;
-      setRefreshing(false);
-    }
-  };
-  return { refreshing, refresh: () => void refresh() };
 }

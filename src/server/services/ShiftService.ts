@@ -9,7 +9,7 @@ import { shiftListQuery } from './queries';
 
 type ShiftAnswer = { shift: Shift };
 
-export interface OpenShiftEntry {
+interface OpenShiftEntry {
   storeId: RecordId;
   storeName: string;
   shift: Shift;

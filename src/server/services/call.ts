@@ -1,3 +1,4 @@
+import { answerText } from '../../platform/answerText';
 import { bearerHeader } from '../accessTokenStore';
 import { BASE_URL_V3 } from '../address';
 import { type ApiEnvelope, answerWithStatus, asRecord } from '../envelope';
@@ -15,7 +16,7 @@ export interface Contract {
 
 /** The parsed answer as sent, whatever its status. Rejects without an answer, or one that isn't JSON. */
 export const plain: Contract = {
-  exchange: async (address, options) => JSON.parse(await (await fetch(address, options)).text()),
+  exchange: async (address, options) => JSON.parse(await answerText(await fetch(address, options))),
   contentType: 'always',
   accept: true,
 };

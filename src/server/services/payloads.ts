@@ -86,7 +86,7 @@ export interface TransferPayload {
   clientReference?: string;
 }
 
-export interface TransferPreviewLine {
+interface TransferPreviewLine {
   index: number;
   sourceName: string;
   sourceSku?: string | null;

@@ -43,7 +43,7 @@ export function refreshedRow(
   return rows.find((row) => sameAsNumbers(row.businessItemId, active.businessItemId)) ?? active;
 }
 
-export interface SavedStockLevels {
+interface SavedStockLevels {
   productsInventory: BusinessItemInventory[];
   stockTotals: StockTotals | null;
 }

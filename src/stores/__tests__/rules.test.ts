@@ -1,4 +1,5 @@
 import type { Store } from '../../state/records';
+import { accessCodeStep, storeCodePromptFor } from '../accessCode/storeCodeRules';
 import {
   checkStoreForm,
   currencyForCountry,
@@ -23,9 +24,10 @@ import {
 import {
   allowsNegativeStock,
   isCloseTime,
+  requiresAssistantCode,
   requiresShiftToSell,
   typedCloseTime,
-} from '../sellingSettings';
+} from '../storeSettings';
 
 const complete: StoreFormValues = {
   ...emptyStoreForm,
@@ -158,4 +160,20 @@ describe('the logo', () => {
     expect(isPhonePhoto('IMG_1.HEIC', '')).toBe(true);
     expect(isPhonePhoto('IMG_1.HEIC', 'image/jpeg')).toBe(false);
   });
+});
+
+test('a store asks for its code only when it surely wants one', () => {
+  expect([' TRUE ', '1', 1, true].every(requiresAssistantCode)).toBe(true);
+  expect([2, 'yes', '0', 0, null, undefined].some(requiresAssistantCode)).toBe(false);
+
+  const asks = (status: number, required: unknown, passUntil: unknown = null) =>
+    accessCodeStep(status, { data: { required, passUntil } });
+  expect(asks(200, true)).toBe('ask');
+  expect([asks(200, 'true'), asks(500, true), asks(200, true, '2026-01-01')]).toEqual(
+    Array(3).fill('open'),
+  );
+
+  expect(storeCodePromptFor([3], [], true, '3')).toBe(3);
+  expect(storeCodePromptFor([3], [3], true, 3)).toBeNull();
+  expect(storeCodePromptFor([3], [], false, 3)).toBeNull();
 });

@@ -1,5 +1,4 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { storeCodePromptFor } from '../../account/emailCodes/storeCodeRules';
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
@@ -7,6 +6,7 @@ import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import { useAppSelector } from '../../state/store';
 import { showMessage } from '../../ui';
 import { StoreCodeDialog } from './StoreCodeDialog';
+import { storeCodePromptFor } from './storeCodeRules';
 
 /** Stands once in the app: asks for the open store's code as soon as the service refuses without it. */
 export function StoreCodePrompt() {

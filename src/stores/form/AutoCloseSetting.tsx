@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { TextField } from '../../ui';
-import { CLOSE_TIME_ERROR, DEFAULT_CLOSE_TIME, typedCloseTime } from '../sellingSettings';
+import { CLOSE_TIME_ERROR, DEFAULT_CLOSE_TIME, typedCloseTime } from '../storeSettings';
 import { AutoCloseSwitch } from './SettingSwitch';
 
 interface Props {

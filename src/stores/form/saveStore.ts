@@ -1,15 +1,15 @@
 import { answerMessage, isOkAnswer, NO_ANSWER_TEXT } from '../../account/emailCodes/codeRules';
 import { SecurityService } from '../../account/emailCodes/SecurityService';
-import { requiresAssistantCode } from '../../account/emailCodes/storeCodeRules';
 import { apiErrorText } from '../../server/envelope';
 import { StoreService } from '../../server/services/StoreService';
 import type { Store } from '../../state/records';
 import { isAccepted } from '../../ui';
 import type { PreparedLogo } from '../logo/prepareLogo';
 import type { Problem } from '../ProblemDialog';
+import { requiresAssistantCode } from '../storeSettings';
 import { type StoreFormValues, updateStoreBody } from './storeFormRules';
 
-export type SaveResult =
+type SaveResult =
   | { success: false; problem: Problem; logoRefused: boolean }
   /** With a problem, everything but the e-mail code setting is saved. */
   | { success: true; store: Store; problem: Problem | null };

@@ -1,13 +1,13 @@
 import { approvedCurrencies } from '../../account/countries';
-import { requiresAssistantCode } from '../../account/emailCodes/storeCodeRules';
 import type { Store } from '../../state/records';
 import {
   allowsNegativeStock,
   closeTimeValue,
   DEFAULT_CLOSE_TIME,
   isCloseTime,
+  requiresAssistantCode,
   requiresShiftToSell,
-} from '../sellingSettings';
+} from '../storeSettings';
 
 type RecordTexts = Pick<
   Store,

@@ -7,7 +7,7 @@ import { sameAsNumbers } from '../../state/ids';
 import type { Store } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { useAppDispatch, useAppSelector } from '../../state/store';
-import { Badge, fonts, GlassCard, pictures, Spinner, useGlass } from '../../ui';
+import { Badge, fonts, GlassCard, IconTile, pictures, Spinner, useGlass } from '../../ui';
 import { startOpening, useOpeningStoreId } from '../opening/storeOpening';
 import { useStoresNavigation } from '../routeParams';
 
@@ -43,14 +43,9 @@ export function PembraStoreCard({ store }: { store: Store }) {
           onPress={open}
           style={({ pressed }) => [styles.content, pressed && styles.pressed]}
         >
-          <View
-            style={[
-              styles.tile,
-              { backgroundColor: glass.iconTileBg, borderColor: glass.iconTileBorder },
-            ]}
-          >
+          <IconTile size={64} radius={18}>
             <Image source={pictures.store} resizeMode="contain" alt="" style={styles.picture} />
-          </View>
+          </IconTile>
           <View style={styles.texts}>
             <Text numberOfLines={1} style={[styles.name, { color: glass.titleColor }]}>
               {store.storeName}
@@ -123,14 +118,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, padding: 14 },
   pressed: { opacity: 0.7 },
-  tile: {
-    width: 64,
-    height: 64,
-    borderRadius: 18,
-    borderWidth: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   picture: { width: 56, height: 56 },
   texts: { flex: 1, gap: 4 },
   name: { fontFamily: fonts.bold, fontSize: 16 },

@@ -28,12 +28,13 @@ export function StoreList({ title, stores, emptyText }: Props) {
   );
 }
 
+const column = { width: '100%', maxWidth: 720, alignSelf: 'center' } as const;
+
 export const storeListStyles = StyleSheet.create({
+  column,
   list: {
+    ...column,
     flexGrow: 1,
-    width: '100%',
-    maxWidth: 720,
-    alignSelf: 'center',
     paddingHorizontal: 16,
     paddingTop: 8,
     paddingBottom: 24,

@@ -1,6 +1,5 @@
-import { removeCachedLoggedInUser } from '../../account/cachedUser';
 import { SecurityService } from '../../account/emailCodes/SecurityService';
-import { accessCodeStep, requiresAssistantCode } from '../../account/emailCodes/storeCodeRules';
+import { removeCachedLoggedInUser } from '../../account/session/cachedUser';
 import { probe } from '../../offline/connectivityWatch';
 import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
@@ -15,6 +14,8 @@ import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { setCachedStoreIds } from '../../state/slices/offlineSlice';
 import { resetShiftsSlice } from '../../state/slices/shiftsSlice';
 import { store as appStore } from '../../state/store';
+import { accessCodeStep } from '../accessCode/storeCodeRules';
+import { requiresAssistantCode } from '../storeSettings';
 import { loadSaleLookups, loadSavedStore, loadWholeStore } from './loadsOfStore';
 
 export type OpeningResult =
@@ -24,7 +25,7 @@ export type OpeningResult =
   | { kind: 'code'; storeId: number }
   | { kind: 'failed'; savedCopyMissing: boolean };
 
-export interface OpeningOptions {
+interface OpeningOptions {
   /** The code has been entered, or the service has said that none is needed. */
   codePassed: boolean;
   /** Whether the user still waits for the store; nothing is opened behind their back. */

@@ -7,7 +7,7 @@ import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore } from '../../state/store';
 
 /** Long enough to see that the tap has been taken. */
-export const OPENING_DELAY_MS = 300;
+const OPENING_DELAY_MS = 300;
 
 /** One for all cards: two stores opened at once would mix their data. */
 let openingId: RecordId | null = null;

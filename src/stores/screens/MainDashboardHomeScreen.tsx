@@ -1,6 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
 import {
   ASSISTED_STORES_TITLE,
   EXCLUSIVE_STORES_EMPTY,
@@ -9,8 +8,9 @@ import {
 } from '../../assistants/exclusiveAccess';
 import type { Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { EmptyState, fonts, pictures, ScreenHeader, useGlass } from '../../ui';
+import { EmptyState, fonts, pictures, useGlass } from '../../ui';
 import { greetingAt } from '../home/greeting';
+import { HomeTabHeader } from '../home/HomeTabHeader';
 import { useTabBarClearance } from '../home/tabBarSizes';
 import { PembraStoreCard } from '../lists/PembraStoreCard';
 import { storeListStyles } from '../lists/StoreList';
@@ -24,13 +24,12 @@ export function MainDashboardHomeScreen() {
   const greeting = greetingAt(new Date().getHours());
   return (
     <>
-      <ScreenHeader
+      <HomeTabHeader
         title={`${greeting.text}, ${firstName?.split(' ')[0] ?? ''}`}
         subtitle="What would you like to do today?"
         icon={greeting.icon}
         accent={greeting.accent}
       />
-      <UpdateAvailableStrip style={styles.strip} />
       <ScrollView contentContainerStyle={[storeListStyles.list, { paddingBottom: clearance + 16 }]}>
         {isExclusiveAccount(assisted) ? (
           <StoreSection
@@ -87,7 +86,6 @@ function StoreSection({ title, line, stores, empty }: SectionProps) {
 }
 
 const styles = StyleSheet.create({
-  strip: { marginHorizontal: 16, marginBottom: 8 },
   heading: { marginTop: 4, marginBottom: 12, gap: 2 },
   title: { fontFamily: fonts.headingBold, fontSize: 20 },
   line: { fontFamily: fonts.medium, fontSize: 13 },

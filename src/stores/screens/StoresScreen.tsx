@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { FlatList, RefreshControl, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
 import {
   ASSISTED_STORES_TITLE,
   EXCLUSIVE_STORES_EMPTY,
@@ -13,11 +12,11 @@ import {
   EmptyState,
   FloatingButtons,
   pictures,
-  ScreenHeader,
   Spinner,
   showMessage,
   useNetworkStatus,
 } from '../../ui';
+import { HomeTabHeader } from '../home/HomeTabHeader';
 import { useTabBarClearance } from '../home/tabBarSizes';
 import { PembraStoreCard } from '../lists/PembraStoreCard';
 import { storeListStyles } from '../lists/StoreList';
@@ -57,7 +56,7 @@ export function StoresScreen() {
 
   return (
     <>
-      <ScreenHeader
+      <HomeTabHeader
         title="Manage Stores"
         subtitle={
           exclusive
@@ -66,7 +65,6 @@ export function StoresScreen() {
         }
         icon="storefront-outline"
       />
-      <UpdateAvailableStrip style={styles.strip} />
       {loaded ? (
         <FlatList
           data={stores.filter(({ storeStatus }) => storeStatus !== 'archived')}
@@ -143,7 +141,6 @@ function NoStores({ exclusive }: { exclusive: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  strip: { marginHorizontal: 16, marginBottom: 8 },
   // The last card can be scrolled clear of the floating buttons.
   list: { paddingBottom: 240 },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },

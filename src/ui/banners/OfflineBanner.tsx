@@ -29,7 +29,7 @@ const tones = {
   },
 } satisfies Record<string, { color: string; darkText: string; lightText: string; icon: IconName }>;
 
-export type OfflineBannerTone = keyof typeof tones;
+type OfflineBannerTone = keyof typeof tones;
 
 type Props = {
   visible: boolean;

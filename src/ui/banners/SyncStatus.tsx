@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import {
   isOfflineSale,
   type OfflineChipInput,
@@ -9,8 +9,7 @@ import { systemAlert } from '../../platform/alert';
 import { clearNotices } from '../../state/slices/offlineSlice';
 import { type RootState, useAppDispatch, useAppSelector } from '../../state/store';
 import { OfflineBanner } from './OfflineBanner';
-
-const CLOCK_MS = 60_000;
+import { useMinuteClock } from './useMinuteClock';
 
 /** The banner over every screen of an open store: what waits to be sent, and what went wrong. */
 export function SyncStatus() {
@@ -59,15 +58,6 @@ const offlineTitle = (waiting: number): string =>
   waiting === 0
     ? "You're offline"
     : `You're offline · ${waiting} ${waiting === 1 ? 'sale' : 'sales'} waiting`;
-
-function useMinuteClock(): number {
-  const [now, setNow] = useState(Date.now);
-  useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), CLOCK_MS);
-    return () => clearInterval(timer);
-  }, []);
-  return now;
-}
 
 /** One after the other, since a phone replaces an open alert with the next one. */
 function useNoticeAlerts(): void {

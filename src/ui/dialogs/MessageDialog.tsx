@@ -4,7 +4,6 @@ import { Button, Dialog, Text } from 'react-native-paper';
 import type { IconName } from '../surfaces/Icon';
 import { DialogBody } from './DialogBody';
 import { KeyboardAwareDialog } from './KeyboardAwareDialog';
-import { loginScreenStyles } from './resultStyles';
 
 type Props = {
   visible: boolean;
@@ -30,10 +29,10 @@ export function MessageDialog({
   return (
     <KeyboardAwareDialog visible={visible} onDismiss={onClose}>
       <Dialog.Icon icon={icon} size={36} />
-      <Dialog.Title style={loginScreenStyles.title}>{title}</Dialog.Title>
+      <Dialog.Title style={styles.centred}>{title}</Dialog.Title>
       {text ? (
         <DialogBody>
-          <Text variant="bodyMedium" style={loginScreenStyles.description}>
+          <Text variant="bodyMedium" style={styles.centred}>
             {text}
           </Text>
         </DialogBody>
@@ -46,4 +45,7 @@ export function MessageDialog({
   );
 }
 
-const styles = StyleSheet.create({ actions: { flexWrap: 'wrap' } });
+const styles = StyleSheet.create({
+  centred: { textAlign: 'center' },
+  actions: { flexWrap: 'wrap' },
+});

@@ -13,7 +13,7 @@ type Props = {
   /** What is going on, over a spinner. */
   waitingFor: string;
   /** Set once it has failed: takes the place of the spinner and offers another try. */
-  problem?: { title: string; text?: string; onRetry: () => void; retryLabel?: string } | null;
+  problem?: { title: string; text?: string; onRetry: () => void } | null;
 };
 
 /** Fills the screen while the app prepares something the user has to wait for. */
@@ -34,7 +34,7 @@ export function WaitingView({ waitingFor, problem }: Props) {
             </Text>
           ) : null}
           <Button mode="contained" icon="refresh" onPress={problem.onRetry}>
-            {problem.retryLabel ?? 'Try again'}
+            Try again
           </Button>
         </View>
       ) : (

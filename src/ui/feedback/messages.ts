@@ -1,4 +1,4 @@
-export type Message = { id: number; text: string; ms: number; action: string | null };
+type Message = { id: number; text: string; ms: number; action: string | null };
 
 type Options = {
   ms?: number;

@@ -17,7 +17,7 @@ type Outcomes<T> = {
   accepted?: (answer: T) => boolean;
 };
 
-export type Write = {
+type Write = {
   /** True from the press until the outcome has been dealt with. */
   busy: boolean;
   /** Sends once; a press while a send is under way is dropped. */

@@ -12,6 +12,7 @@ import { useKeyboardState } from 'react-native-keyboard-controller';
 import { Text } from 'react-native-paper';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
+import type { dropdownLightModeStyle } from './dropdownStyles';
 import type { DropdownProps } from './ThemedDropdown';
 
 export type Anchor = { x: number; y: number; width: number; height: number };
@@ -38,6 +39,7 @@ type Props<Option> = DropdownProps<Option> & {
   anchor: Anchor | null;
   maxHeight: number;
   activeColor: string;
+  look: typeof dropdownLightModeStyle;
   onClose: () => void;
 };
 
@@ -54,9 +56,7 @@ export function DropdownList<Option extends object>({
   footer = null,
   maxHeight,
   activeColor,
-  itemContainerStyle,
-  itemTextStyle,
-  inputSearchStyle,
+  look,
   onChange,
   onClose,
 }: Props<Option>) {
@@ -95,7 +95,7 @@ export function DropdownList<Option extends object>({
       <View
         style={[
           styles.list,
-          itemContainerStyle,
+          look.itemContainerStyle,
           !anchor && styles.unplaced,
           { ...place, left: field.x, width: field.width, borderColor: glass.surfaceBorder },
         ]}
@@ -111,7 +111,7 @@ export function DropdownList<Option extends object>({
               setQuery(text);
               onSearch?.(text);
             }}
-            style={[styles.search, { borderColor: glass.surfaceBorder }, inputSearchStyle]}
+            style={[styles.search, { borderColor: glass.surfaceBorder }, look.inputSearchStyle]}
           />
         ) : null}
         <FlatList
@@ -132,11 +132,11 @@ export function DropdownList<Option extends object>({
                 onPress={() => onChange(item)}
                 style={({ pressed }) => [
                   styles.option,
-                  itemContainerStyle,
+                  look.itemContainerStyle,
                   (selected || pressed) && { backgroundColor: activeColor },
                 ]}
               >
-                <Text numberOfLines={1} style={[styles.optionText, itemTextStyle]}>
+                <Text numberOfLines={1} style={[styles.optionText, look.itemTextStyle]}>
                   {String(item[labelField])}
                 </Text>
               </Pressable>

@@ -17,17 +17,7 @@ import {
   dropdownLightModeStyle,
 } from './dropdownStyles';
 
-export type DropdownStyles = {
-  style?: StyleProp<ViewStyle>;
-  placeholderStyle?: StyleProp<TextStyle>;
-  selectedTextStyle?: StyleProp<TextStyle>;
-  iconStyle?: StyleProp<{ width?: number; height?: number; tintColor?: string }>;
-  itemContainerStyle?: StyleProp<ViewStyle>;
-  itemTextStyle?: StyleProp<TextStyle>;
-  inputSearchStyle?: StyleProp<TextStyle>;
-};
-
-export type DropdownProps<Option> = DropdownStyles & {
+export type DropdownProps<Option> = {
   data: readonly Option[];
   labelField: keyof Option;
   valueField: keyof Option;
@@ -50,6 +40,8 @@ export type DropdownProps<Option> = DropdownStyles & {
   onBlur?: () => void;
   /** What a screen reader calls the field; the placeholder when left out. */
   accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+  selectedTextStyle?: StyleProp<TextStyle>;
 };
 
 /** A field that opens a list of options; `search` puts a search box over them. */
@@ -67,7 +59,7 @@ export function ThemedDropdown<Option extends object>({
   const [anchor, setAnchor] = useState<Anchor | null>(null);
   const { data, labelField, valueField, value, onClear } = props;
   const chosen = data.find((option) => option[valueField] === value);
-  const icon = StyleSheet.flatten([mode.iconStyle, props.iconStyle]);
+  const icon = StyleSheet.flatten(mode.iconStyle);
 
   const open = () => {
     setIsOpen(true);
@@ -96,9 +88,7 @@ export function ThemedDropdown<Option extends object>({
           numberOfLines={1}
           style={[
             styles.text,
-            chosen
-              ? [mode.selectedTextStyle, props.selectedTextStyle]
-              : [mode.placeholderStyle, props.placeholderStyle],
+            chosen ? [mode.selectedTextStyle, props.selectedTextStyle] : mode.placeholderStyle,
           ]}
         >
           {chosen ? String(chosen[labelField]) : placeholder}
@@ -110,13 +100,13 @@ export function ThemedDropdown<Option extends object>({
             hitSlop={13}
             onPress={onClear}
           >
-            <Icon name="close" size={18} color={String(icon.tintColor)} />
+            <Icon name="close" size={18} color={icon.tintColor} />
           </Pressable>
         ) : null}
         <Icon
           name={isOpen ? 'chevron-up' : 'chevron-down'}
-          size={icon.width ?? 20}
-          color={String(icon.tintColor)}
+          size={icon.width}
+          color={icon.tintColor}
         />
       </Pressable>
       {isOpen ? (
@@ -125,9 +115,7 @@ export function ThemedDropdown<Option extends object>({
           anchor={anchor}
           maxHeight={maxHeight}
           activeColor={dark ? dropdownActiveColor.dark : dropdownActiveColor.light}
-          itemContainerStyle={[mode.itemContainerStyle, props.itemContainerStyle]}
-          itemTextStyle={[mode.itemTextStyle, props.itemTextStyle]}
-          inputSearchStyle={[mode.inputSearchStyle, props.inputSearchStyle]}
+          look={mode}
           onClose={close}
           onChange={(option) => {
             close();

@@ -3,7 +3,7 @@ import { Text } from 'react-native-paper';
 import { fonts, useGlass } from '../theme';
 
 /** What a detail screen shows for a value; a dash stands for nothing. */
-export function detailText(value: string | number | null | undefined): string {
+function detailText(value: string | number | null | undefined): string {
   const text = String(value ?? '');
   return text.trim() === '' ? '—' : text;
 }

@@ -6,7 +6,7 @@ import { useGlass, withOpacity } from '../theme';
 
 type GlassCardLook = { radius: number; borderColor: string; bg: string };
 
-export const makeGlassCardStyles = ({ radius, borderColor, bg }: GlassCardLook) =>
+const makeGlassCardStyles = ({ radius, borderColor, bg }: GlassCardLook) =>
   StyleSheet.create({
     container: {
       borderRadius: radius,

@@ -1,10 +1,19 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useGlass } from '../theme';
 import { Icon, type IconName } from './Icon';
 
-type Props = { icon: IconName; size?: number; radius?: number; iconSize?: number; color?: string };
+type Props = {
+  icon?: IconName;
+  size?: number;
+  radius?: number;
+  iconSize?: number;
+  color?: string;
+  /** A picture in place of the icon. */
+  children?: ReactNode;
+};
 
-export function IconTile({ icon, size = 48, radius = 14, iconSize = 24, color }: Props) {
+export function IconTile({ icon, size = 48, radius = 14, iconSize = 24, color, children }: Props) {
   const glass = useGlass();
   return (
     <View
@@ -19,7 +28,7 @@ export function IconTile({ icon, size = 48, radius = 14, iconSize = 24, color }:
         },
       ]}
     >
-      <Icon name={icon} size={iconSize} color={color ?? glass.primarySoftFg} />
+      {icon ? <Icon name={icon} size={iconSize} color={color ?? glass.primarySoftFg} /> : children}
     </View>
   );
 }

@@ -15,7 +15,7 @@ type Props = {
   right?: ReactNode;
 };
 
-export const getScreenHeaderColors = (theme: ThemeMode) => ({
+const getScreenHeaderColors = (theme: ThemeMode) => ({
   iconColor: getGlassTokens(theme).titleColor,
 });
 
@@ -61,7 +61,7 @@ const circle = (diameter: number, backgroundColor: string): ViewStyle => ({
   backgroundColor,
 });
 
-export function makeScreenHeaderStyles(theme: ThemeMode, accent: HeaderAccent) {
+function makeScreenHeaderStyles(theme: ThemeMode, accent: HeaderAccent) {
   const glass = getGlassTokens(theme);
   const colors = HEADER_ACCENTS[accent];
   return StyleSheet.create({

@@ -21,7 +21,7 @@ export function Badge({ label, icon, variant, style }: Props) {
   );
 }
 
-export const makeBadgeStyles = (palette: Tone) =>
+const makeBadgeStyles = (palette: Tone) =>
   StyleSheet.create({
     container: {
       flexDirection: 'row',

@@ -1,3 +1,5 @@
+import { localDateTime } from '../../offline/offlineSales';
+
 const DATE_TIME =
   /^(\d{4})-(\d{2})-(\d{2})(?:[ T](\d{2}):(\d{2})(?::(\d{2})(?:[.,](\d{1,3})\d*)?)?\s*(Z|[+-]\d{2}(?::?\d{2})?)?)?$/i;
 
@@ -16,7 +18,7 @@ const MONTHS = [
   'December',
 ];
 
-export const UNREADABLE_DATE = '—';
+const UNREADABLE_DATE = '—';
 
 export const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
@@ -68,14 +70,7 @@ const ago = (count: number, unit: string) => `${count} ${unit}${count === 1 ? ''
 
 export const DateUtil = {
   /** The phone's local time as "2025-03-05 10:00:00". */
-  getCurrentDateTime(): string {
-    const now = new Date();
-    const day = [now.getFullYear(), twoDigits(now.getMonth() + 1), twoDigits(now.getDate())].join(
-      '-',
-    );
-    const time = [now.getHours(), now.getMinutes(), now.getSeconds()].map(twoDigits).join(':');
-    return `${day} ${time}`;
-  },
+  getCurrentDateTime: (): string => localDateTime(new Date()),
 
   /** "March 5, 2025", or a dash. */
   toHumanReadable(value: unknown): string {

@@ -1,19 +1,23 @@
 import type { Sale } from '../../state/records';
+import type { IconName } from '../surfaces/Icon';
 
-const PAYMENT_METHODS = new Map([
-  ['01', 'Cash'],
-  ['02', 'Credit'],
-  ['03', 'Cash/Credit'],
-  ['04', 'Bank Check'],
-  ['05', 'Debit/Credit Card'],
-  ['06', 'Mobile Money'],
-  ['07', 'Other'],
-  ['08', 'Bank Transfer'],
-]);
+/** Every way of paying that a record can name, by its code. */
+export const PAYMENT_METHODS = {
+  '01': { label: 'Cash', icon: 'cash-100' },
+  '02': { label: 'Credit', icon: 'handshake-outline' },
+  '03': { label: 'Cash/Credit', icon: 'cash-multiple' },
+  '04': { label: 'Bank Check', icon: 'checkbook' },
+  '05': { label: 'Debit/Credit Card', icon: 'credit-card-outline' },
+  '06': { label: 'Mobile Money', icon: 'cellphone' },
+  '07': { label: 'Other', icon: 'dots-horizontal-circle-outline' },
+  '08': { label: 'Bank Transfer', icon: 'bank-transfer' },
+} satisfies Record<string, { label: string; icon: IconName }>;
+
+const methodsByCode = new Map(Object.entries(PAYMENT_METHODS));
 
 /** A code that isn't in the table is its own label. */
 export const getPaymentMethodLabel = (code: string | null | undefined): string =>
-  PAYMENT_METHODS.get(code ?? '') ?? code ?? '';
+  methodsByCode.get(code ?? '')?.label ?? code ?? '';
 
 /** "Mobile Money · Airtel". */
 export const paymentLabelWithProvider = (

@@ -1,7 +1,7 @@
 import { shortMonthName, twoDigits } from './dates';
 
 /** A sale's time as it was written at the till, never moved to another zone. */
-export interface SaleTime {
+interface SaleTime {
   year: number;
   month: number;
   day: number;

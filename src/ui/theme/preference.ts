@@ -3,7 +3,7 @@ import { getPlainItem, setPlainItem } from '../../platform/plainStore';
 
 const THEME_KEY = 'themePreference';
 
-export type Preferences = { toggleTheme: () => void; isThemeDark: boolean };
+type Preferences = { toggleTheme: () => void; isThemeDark: boolean };
 
 export const PreferencesContext = createContext<Preferences>({
   toggleTheme: () => {},

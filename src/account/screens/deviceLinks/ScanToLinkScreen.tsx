@@ -36,13 +36,14 @@ export function ScanToLinkScreen() {
           style={styles.fill}
         />
       )}
-      <TypedCode onCode={takeCode} />
+      <TypedCode onCode={takeCode} style={styles.typed} />
     </Screen>
   );
 }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  typed: { width: '92%', maxWidth: 480, alignSelf: 'center', marginVertical: 16 },
   hint: {
     position: 'absolute',
     bottom: 32,

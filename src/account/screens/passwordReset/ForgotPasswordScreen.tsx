@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { setResetPasswordEmail } from '../../../state/slices/accountRecoverySlice';
 import { useAppDispatch } from '../../../state/store';
-import { MessageDialog, TextField, useWrite } from '../../../ui';
+import { MessageDialog, useWrite } from '../../../ui';
 import { useAccountNavigation, useGoBack } from '../../routeParams';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
-import { FooterLink, SubmitButton } from '../../signedOut/parts';
+import { EMAIL_PROBLEM, EmailField } from '../../signedOut/EmailField';
+import { FooterLink } from '../../signedOut/links';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
+import { SubmitButton } from '../../signedOut/SubmitButton';
 import { refusalTexts, useMessage } from '../../signedOut/useMessage';
 
 export function ForgotPasswordScreen() {
@@ -46,15 +48,7 @@ export function ForgotPasswordScreen() {
       footer={<FooterLink text="Remembered it? " link="Back to Log In" onPress={goBack} />}
       dialogs={<MessageDialog {...message} icon="lock-reset" onClose={message.close} />}
     >
-      <TextField
-        label="Email"
-        value={email}
-        onChangeText={setEmail}
-        error={emailIsWrong && 'Email is required or should be valid'}
-        keyboardType="email-address"
-        autoComplete="email"
-        autoCapitalize="none"
-      />
+      <EmailField value={email} onChangeText={setEmail} error={emailIsWrong && EMAIL_PROBLEM} />
       <SubmitButton
         label="Send Reset Code"
         busyLabel="Sending…"

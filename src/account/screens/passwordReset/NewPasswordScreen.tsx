@@ -4,12 +4,12 @@ import { APP_BOOTING_STATE } from '../../../state/appStates';
 import { setAppState } from '../../../state/slices/appSlice';
 import { useAppDispatch, useAppSelector } from '../../../state/store';
 import { MessageDialog, PasswordField, useWrite } from '../../../ui';
-import { cacheLoggedInUser } from '../../cachedUser';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
-import { SubmitButton } from '../../signedOut/parts';
+import { cacheLoggedInUser } from '../../session/cachedUser';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
+import { SubmitButton } from '../../signedOut/SubmitButton';
+import { useBackQuestion } from '../../signedOut/useBackQuestion';
 import { refusalTexts, useMessage } from '../../signedOut/useMessage';
-import { useBackQuestion } from './useBackQuestion';
 
 export function NewPasswordScreen() {
   const dispatch = useAppDispatch();

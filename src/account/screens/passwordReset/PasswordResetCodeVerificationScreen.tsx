@@ -5,10 +5,10 @@ import { MessageDialog, TextField, useWrite } from '../../../ui';
 import { CODE_LENGTH } from '../../emailCodes/codeRules';
 import { useAccountNavigation } from '../../routeParams';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
-import { SubmitButton } from '../../signedOut/parts';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
+import { SubmitButton } from '../../signedOut/SubmitButton';
+import { useBackQuestion } from '../../signedOut/useBackQuestion';
 import { refusalTexts, useMessage } from '../../signedOut/useMessage';
-import { useBackQuestion } from './useBackQuestion';
 
 export function PasswordResetCodeVerificationScreen() {
   const dispatch = useAppDispatch();

@@ -1,5 +1,8 @@
 import type { ImageSourcePropType } from 'react-native';
-import type { IconName } from '../ui';
+import type { IconName } from '../../ui';
+
+/** A value under this key of the plain store means that this phone has shown the slides. */
+export const HAS_SEEN_ONBOARDING_KEY = 'hasSeenOnboarding';
 
 type Hero = { icon: IconName } | { image: ImageSourcePropType; heroVariant?: 'light' | 'dark' };
 
@@ -28,7 +31,7 @@ export const onboardingSlides = [
   },
   {
     route: 'OnboardingStoresInfoScreen',
-    image: require('../../assets/images/onboarding-stores.png'),
+    image: require('../../../assets/images/onboarding-stores.png'),
     heroVariant: 'dark',
     title: 'Manage Your Stores',
     subtitle:
@@ -42,7 +45,7 @@ export const onboardingSlides = [
   },
   {
     route: 'OnboardingSalesInfoScreen',
-    image: require('../../assets/images/onboarding-sales.png'),
+    image: require('../../../assets/images/onboarding-sales.png'),
     title: 'Record Sales Quickly',
     subtitle:
       "Process transactions in seconds and keep a full record of every sale. Your customers won't wait long.",
@@ -55,7 +58,7 @@ export const onboardingSlides = [
   },
   {
     route: 'OnboardingInventoryInfoScreen',
-    image: require('../../assets/images/onboarding-inventory.png'),
+    image: require('../../../assets/images/onboarding-inventory.png'),
     title: 'Track Your Inventory',
     subtitle:
       "Always know what's in stock. Get alerts before you run out and never lose a sale to an empty shelf.",
@@ -68,7 +71,7 @@ export const onboardingSlides = [
   },
   {
     route: 'OnboardingReportsInfoScreen',
-    image: require('../../assets/images/onboarding-reports.png'),
+    image: require('../../../assets/images/onboarding-reports.png'),
     title: 'Business Reports',
     subtitle:
       'Understand your business performance with clear, actionable reports. Know your top sellers, busiest days, and where money goes.',
@@ -81,7 +84,7 @@ export const onboardingSlides = [
   },
   {
     route: 'OnboardingBusinessAssistantInfoScreen',
-    image: require('../../assets/images/onboarding-assistant.png'),
+    image: require('../../../assets/images/onboarding-assistant.png'),
     title: 'AI Store Assistant',
     subtitle:
       "Get instant answers to your business questions — powered by AI and trained on your store's data.",

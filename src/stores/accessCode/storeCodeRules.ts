@@ -1,11 +1,5 @@
+import { isOkAnswer } from '../../account/emailCodes/codeRules';
 import type { ApiEnvelope } from '../../server/envelope';
-import { isOkAnswer } from './codeRules';
-
-/** Whether the store asks its assistants for a code. The flag comes as a number, a text or a boolean. */
-export function requiresAssistantCode(flag: unknown): boolean {
-  if (typeof flag === 'string') return ['1', 'true'].includes(flag.trim().toLowerCase());
-  return flag === 1 || flag === true;
-}
 
 /**
  * Whether a store that is being opened must ask for its code first. In doubt it opens: the service

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from 'react-native-paper';
-import { useGlass } from '../../../ui';
+import { useGlass } from '../../ui';
 
 export function OnboardingProgressDots({ total, current }: { total: number; current: number }) {
   const glass = useGlass();

@@ -1,16 +1,16 @@
-import { storeCodeGate } from '../../offline/storeCodeGate';
+import { storeCodeGate } from '../offline/storeCodeGate';
 import {
   isStoreCodeRefusal,
   storeCodeRefusalPrompts,
   storeIdOfRefusal,
-} from '../../offline/storeCodeRefusal';
-import { deviceIdStore, withDeviceIdHeader } from '../../server/deviceId';
+} from '../offline/storeCodeRefusal';
+import { deviceIdStore, withDeviceIdHeader } from '../server/deviceId';
 import {
   headersOf,
   installRequestLayer,
   type LayerRequest,
   type RequestRoutine,
-} from '../../server/requestLayer';
+} from '../server/requestLayer';
 
 /** Names this phone to the service, and notes every store that asks for its access code. */
 async function identifyDevice(request: LayerRequest, next: RequestRoutine): Promise<Response> {

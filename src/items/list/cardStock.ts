@@ -1,4 +1,4 @@
-import type { Amount } from '../state/records';
+import type { Amount } from '../../state/records';
 
 type StoredQuantity = Amount | null | undefined;
 

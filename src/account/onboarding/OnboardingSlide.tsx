@@ -10,7 +10,7 @@ import {
   Icon,
   type IconName,
   IconTile,
-} from '../../../ui';
+} from '../../ui';
 import { OnboardingProgressDots } from './OnboardingProgressDots';
 
 type Props = {
@@ -93,7 +93,7 @@ export function OnboardingSlide({
   );
 }
 
-export function makeOnboardingStyles(theme: AppTheme) {
+function makeOnboardingStyles(theme: AppTheme) {
   const glass = getGlassTokens(theme);
   const width = { width: '100%', maxWidth: 560, alignSelf: 'center' } as const;
   return StyleSheet.create({

@@ -1,4 +1,7 @@
-/** How a store's selling settings are read: each flag has its own rule for a missing value. */
+/**
+ * How a store's settings are read. A flag comes as a number, a text or a boolean, and each has its own
+ * rule for a missing value.
+ */
 
 const readsAs = (value: unknown, texts: string[]): boolean =>
   typeof value === 'string' && texts.includes(value.trim().toLowerCase());
@@ -8,8 +11,12 @@ export const allowsNegativeStock = (flag: unknown): boolean =>
   !(flag === 0 || flag === false || readsAs(flag, ['0', 'false']));
 
 /** Off unless switched on. */
-export const requiresShiftToSell = (flag: unknown): boolean =>
+const isSwitchedOn = (flag: unknown): boolean =>
   flag === 1 || flag === true || readsAs(flag, ['1', 'true']);
+
+export const requiresShiftToSell = isSwitchedOn;
+/** Whether assistants enter a code from their e-mail before the store opens. */
+export const requiresAssistantCode = isSwitchedOn;
 
 export const DEFAULT_CLOSE_TIME = '23:00';
 export const CLOSE_TIME_ERROR = 'Enter the close time as HH:MM, for example 23:00.';

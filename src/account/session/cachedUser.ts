@@ -1,6 +1,6 @@
-import { deletePlainItem, getPlainItem } from '../platform/plainStore';
-import { deleteSecureItem, getSecureItem, setSecureItem } from '../platform/secureStore';
-import type { User } from '../state/records/user';
+import { deletePlainItem, getPlainItem } from '../../platform/plainStore';
+import { deleteSecureItem, getSecureItem, setSecureItem } from '../../platform/secureStore';
+import type { User } from '../../state/records/user';
 
 export const CACHED_USER_KEY = 'cachedUser';
 /** Where earlier versions kept the whole user, outside the secure store. */
@@ -12,7 +12,7 @@ export const SECURE_VALUE_LIMIT = 2048;
 const SHORTENED_TEXT_LENGTH = 200;
 
 /** Stands for nobody: its `id` is 0. */
-export function blankUser(): User {
+function blankUser(): User {
   const noDate = { date: '', timezone_type: 0, timezone: '' };
   return {
     id: 0,

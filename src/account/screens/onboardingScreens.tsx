@@ -1,15 +1,18 @@
-import { setPlainItem } from '../../../platform/plainStore';
-import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../../../state/appStates';
-import { setAppState } from '../../../state/slices/appSlice';
-import { type AppDispatch, useAppDispatch } from '../../../state/store';
-import { InfoBanner } from '../../../ui';
-import { HAS_SEEN_ONBOARDING_KEY } from '../../onboardingSeen';
-import { onboardingSlides, type Slide } from '../../onboardingSlides';
-import { useAccountNavigation } from '../../routeParams';
-import { OnboardingSlide } from './OnboardingSlide';
+import { setPlainItem } from '../../platform/plainStore';
+import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../../state/appStates';
+import { setAppState } from '../../state/slices/appSlice';
+import { type AppDispatch, useAppDispatch } from '../../state/store';
+import { InfoBanner } from '../../ui';
+import { OnboardingSlide } from '../onboarding/OnboardingSlide';
+import {
+  HAS_SEEN_ONBOARDING_KEY,
+  onboardingSlides,
+  type Slide,
+} from '../onboarding/onboardingSlides';
+import { useAccountNavigation } from '../routeParams';
 
 /** The slides aren't shown again on this phone. If that can't be noted, the last slide stays. */
-export async function completeOnboarding(dispatch: AppDispatch): Promise<void> {
+async function completeOnboarding(dispatch: AppDispatch): Promise<void> {
   try {
     await setPlainItem(HAS_SEEN_ONBOARDING_KEY, 'true');
   } catch (error) {

@@ -1,0 +1,86 @@
+import type { SqlConnection } from '../../platform/sqlite';
+import { OFFLINE_SCHEMA_SQL } from '../database/schema';
+import { sqliteStore } from '../database/sqliteStore';
+import { openNodeSqlite } from '../testing/nodeSqlite';
+
+const KEY = 'u5:store:12:businessItems';
+
+let db: SqlConnection;
+let written: number;
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  const sqlite = openNodeSqlite(':memory:');
+  await sqlite.exec(OFFLINE_SCHEMA_SQL);
+  written = 0;
+  db = {
+    ...sqlite,
+    run: async (sql, params) => {
+      if (sql.startsWith('INSERT')) written += 1;
+      await new Promise((done) => setTimeout(done, 10));
+      await sqlite.run(sql, params);
+    },
+  };
+});
+afterEach(() => jest.useRealTimers());
+
+/** What the next run of the app would find. */
+const onThePhone = async (key: string) => (await sqliteStore(db).cacheGet(key))?.value;
+
+const itemNames = (count: number) => Array.from({ length: count }, (_, at) => `"🧼", ${at}`);
+
+test.each([
+  ['a list', itemNames(100_000)],
+  [
+    'a list among other things',
+    { rows: itemNames(100_000), none: [], total: { left: null, sold: undefined }, last: '🧼' },
+  ],
+  ['something small', { left: 1 }],
+  ['nothing', null],
+])('%s comes back as it was, also in place of a longer copy', async (_, value) => {
+  const store = sqliteStore(db);
+  store.cachePut(KEY, itemNames(150_000), 'then');
+  await jest.runAllTimersAsync();
+  store.cachePut(KEY, value, 'now');
+  store.cachePut(`${KEY}:more`, 'another', 'now');
+  await jest.runAllTimersAsync();
+  expect(await onThePhone(KEY)).toEqual(value);
+  expect(await onThePhone(`${KEY}:more`)).toBe('another');
+  expect((await sqliteStore(db).cacheKeys('u5:')).sort()).toEqual([KEY, `${KEY}:more`]);
+});
+
+test('a copy is there at once; an app that ends before it is written keeps the older one whole', async () => {
+  const store = sqliteStore(db);
+  const [older, newer] = [itemNames(100_000), itemNames(100_001)];
+  store.cachePut(KEY, older, 'then');
+  await jest.runAllTimersAsync();
+  store.cachePut(KEY, newer, 'now');
+  store.cachePut('u5:stores', [], 'now');
+  await jest.advanceTimersByTimeAsync(15);
+  expect(await store.cacheGet(KEY)).toEqual({ value: newer, savedAt: 'now' });
+  expect((await store.cacheKeys('u5:')).sort()).toEqual([KEY, 'u5:stores']);
+  expect(await onThePhone(KEY)).toEqual(older);
+});
+
+test('what is saved again and again is written now and then, and its newest copy last', async () => {
+  const store = sqliteStore(db);
+  for (let sale = 1; sale <= 100; sale += 1) {
+    store.cachePut(KEY, sale, 'now');
+    await jest.advanceTimersByTimeAsync(30);
+  }
+  await jest.runAllTimersAsync();
+  expect(written).toBeLessThan(10);
+  expect(await onThePhone(KEY)).toBe(100);
+});
+
+test('a deleted copy does not come back, wherever its writing stands', async () => {
+  const store = sqliteStore(db);
+  store.cachePut(KEY, itemNames(100_000), 'now');
+  store.cachePut('u5:stores', [], 'now');
+  await jest.advanceTimersByTimeAsync(15);
+  const deleted = store.cacheDeletePrefix('u5:');
+  expect(await store.cacheGet('u5:stores')).toBeUndefined();
+  await jest.runAllTimersAsync();
+  await deleted;
+  expect(await db.all('SELECT key FROM offline_cache')).toEqual([]);
+});

@@ -1,0 +1,1 @@
+export const answerText = (answer: Response): Promise<string> => answer.text();
