@@ -16,7 +16,7 @@ export function runOneAtATime(
   let oneMore = false;
 
   async function run(): Promise<void> {
-    if (joinSameTurn) await Promise.resolve();
+    if (joinSameTurn) await new Promise((nextTurn) => setTimeout(nextTurn));
     do {
       oneMore = false;
       try {

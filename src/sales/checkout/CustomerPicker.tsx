@@ -3,7 +3,15 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
-import { FieldLabel, fonts, Icon, type IconName, SurfaceCard, useGlass } from '../../ui';
+import {
+  FieldLabel,
+  fonts,
+  Icon,
+  type IconName,
+  SurfaceCard,
+  useGlass,
+  WALK_IN_CUSTOMER_NAME,
+} from '../../ui';
 import { CustomerSelectionDialog } from './CustomerSelectionDialog';
 
 interface Props {
@@ -36,7 +44,7 @@ export function CustomerPicker({ customers, selected, onSelect, onAddNew, note }
         <Icon name={customerIcon(selected)} size={24} color={glass.primarySoftFg} />
         <View style={styles.texts}>
           <Text numberOfLines={1} style={[styles.name, { color: glass.titleColor }]}>
-            {selected?.customerName ?? 'Walk-in Customer'}
+            {selected?.customerName ?? WALK_IN_CUSTOMER_NAME}
           </Text>
           {detail ? (
             <Text numberOfLines={1} style={[styles.detail, { color: glass.mutedFg }]}>

@@ -69,3 +69,7 @@ export function readStockTotals(value: unknown): StockTotals | null {
     Number.isFinite(stockValue) && (stockCost === null || Number.isFinite(stockCost));
   return readable ? { stockValue, stockCost } : null;
 }
+
+/** What the stock cost is for the owner's eyes, and not always known. */
+export const showsStockCost = (totals: StockTotals | null, mayKnow: boolean): boolean =>
+  mayKnow && Number.isFinite(totals?.stockCost);

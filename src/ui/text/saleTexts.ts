@@ -13,6 +13,13 @@ export const PAYMENT_METHODS = {
   '08': { label: 'Bank Transfer', icon: 'bank-transfer' },
 } satisfies Record<string, { label: string; icon: IconName }>;
 
+export const PAYMENT_METHOD_CASH = '01';
+
+export const PAYMENT_METHOD_LIST = Object.entries(PAYMENT_METHODS).map(([code, method]) => ({
+  code,
+  ...method,
+}));
+
 const methodsByCode = new Map(Object.entries(PAYMENT_METHODS));
 
 /** A code that isn't in the table is its own label. */
@@ -28,5 +35,8 @@ export const paymentLabelWithProvider = (
   return name ? `${label} · ${name}` : label;
 };
 
+/** The customer of a sale that names none. */
+export const WALK_IN_CUSTOMER_NAME = 'Walk-in Customer';
+
 export const saleCustomerName = (sale: Pick<Sale, 'customer'>): string =>
-  sale.customer?.customerName?.trim() || 'Walk-in Customer';
+  sale.customer?.customerName?.trim() || WALK_IN_CUSTOMER_NAME;

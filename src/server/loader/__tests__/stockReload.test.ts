@@ -11,7 +11,7 @@ function slowReload() {
   return { reload, finish: () => finish() };
 }
 
-const aTurn = () => new Promise((resolve) => setImmediate(resolve));
+const aTurn = () => new Promise((resolve) => setTimeout(resolve, 5));
 
 it('answers a burst with one more reload, the newest, for every caller', async () => {
   const request = oneStockReloadAtATime();
