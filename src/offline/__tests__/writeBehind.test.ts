@@ -84,3 +84,45 @@ test('a deleted copy does not come back, wherever its writing stands', async () 
   await deleted;
   expect(await db.all('SELECT key FROM offline_cache')).toEqual([]);
 });
+
+test('a sign-out does not wait until a large copy is written', async () => {
+  const store = sqliteStore(db);
+  store.cachePut(KEY, itemNames(400_000), 'now');
+  await jest.advanceTimersByTimeAsync(5);
+  const startedAt = Date.now();
+  let tookMs = 0;
+  const deleted = store.cacheDeletePrefix('u5:').then(() => {
+    tookMs = Date.now() - startedAt;
+  });
+  await jest.runAllTimersAsync();
+  await deleted;
+  expect(tookMs).toBeLessThan(30);
+});
+
+test('copies saved in the same millisecond do not mix', async () => {
+  const store = sqliteStore(db);
+  store.cachePut(KEY, itemNames(150_000), 'now');
+  await jest.advanceTimersByTimeAsync(5);
+  store.cachePut(KEY, itemNames(100_000), 'now');
+  await jest.runAllTimersAsync();
+  expect(await onThePhone(KEY)).toEqual(itemNames(100_000));
+});
+
+test('a phone that sleeps while it writes a copy soon writes the next', async () => {
+  const store = sqliteStore(db);
+  store.cachePut(KEY, 'before', 'then');
+  await jest.advanceTimersByTimeAsync(5);
+  jest.setSystemTime(Date.now() + 8 * 60 * 60_000);
+  store.cachePut(KEY, 'after', 'now');
+  await jest.advanceTimersByTimeAsync(5 * 60_000);
+  expect(await onThePhone(KEY)).toBe('after');
+});
+
+test('a copy that is saved while the older one is read is the one given', async () => {
+  const store = sqliteStore(db);
+  store.cachePut(KEY, 'older', 'then');
+  await jest.runAllTimersAsync();
+  const read = store.cacheGet(KEY);
+  store.cachePut(KEY, 'newer', 'now');
+  expect((await read)?.value).toBe('newer');
+});

@@ -13,13 +13,15 @@ export interface SavedCopy {
 const PIECE_LENGTH = 500_000;
 const RECORDS_AT_ONCE = 100;
 
-/** The pieces stand right behind their copy: its key, this mark, the time of saving, this mark, a number. */
+/** The pieces stand right behind their copy: its key, this mark, its version, this mark, a number. */
 const PIECE_MARK = '\n';
 const AFTER_PIECES = '\v';
 
 const PUT = 'INSERT OR REPLACE INTO offline_cache (key, value, saved_at) VALUES (?, ?, ?)';
 
-const versionOf = (savedAt: string) => PIECE_MARK + savedAt + PIECE_MARK;
+/** Two copies may be saved in the same millisecond; their pieces must not mix. */
+const newVersion = (savedAt: string) =>
+  `${PIECE_MARK}${savedAt} ${Math.random().toString(36).slice(2)}${PIECE_MARK}`;
 const prefixRange = (prefix: string) => [prefix, `${prefix}\uffff`];
 
 /** The saved copies in the offline database. */
@@ -31,22 +33,24 @@ export const copyTable = (db: SqlConnection) => ({
     );
     if (copy?.key !== key) return undefined;
     const { value: end, saved_at: savedAt } = copy;
-    const version = versionOf(savedAt);
-    if (!end.startsWith(version)) return { value: JSON.parse(end), savedAt };
+    if (!end.startsWith(PIECE_MARK)) return { value: JSON.parse(end), savedAt };
+    const version = end.slice(0, end.indexOf(PIECE_MARK, 1) + 1);
     const texts = pieces
       .filter((piece) => piece.key.startsWith(key + version))
       .map(({ value }) => value);
     return { value: JSON.parse(texts.join('') + end.slice(version.length)), savedAt };
   },
 
-  async put(key: string, { value, savedAt }: SavedCopy): Promise<void> {
-    const version = versionOf(savedAt);
+  /** Stops half-way once the copy is no longer wanted: a sign-out waits to delete it. */
+  async put(key: string, { value, savedAt }: SavedCopy, isWanted: () => boolean): Promise<void> {
+    const version = newVersion(savedAt);
     let text = '';
     let pieces = 0;
     for (const part of jsonParts(value)) {
       text += part;
       if (text.length < PIECE_LENGTH) continue;
       await db.run(PUT, [`${key}${version}${String(pieces).padStart(6, '0')}`, text, savedAt]);
+      if (!isWanted()) return;
       text = '';
       pieces += 1;
     }

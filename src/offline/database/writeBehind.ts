@@ -7,6 +7,8 @@ import type { copyTable, SavedCopy } from './copyTable';
  * So each copy rests for this many times as long as its last writing took.
  */
 const REST_PER_WRITE = 30;
+/** A phone that slept or had its clock set during a writing would have it rest for hours. */
+const LONGEST_REST_MS = 120_000;
 
 /**
  * Saves copies without anyone waiting for them: until one is written, it is read from memory. An app
@@ -21,7 +23,7 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
     const copy = unwritten.get(key);
     if (!copy) return;
     await table
-      .put(key, copy)
+      .put(key, copy, () => unwritten.has(key))
       .catch((error: unknown) => logFailure('Could not save a copy on this phone', error));
     if (unwritten.get(key) === copy) unwritten.delete(key);
   }
@@ -35,14 +37,19 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
         await writeNewest(key);
         return Date.now() - startedAt;
       });
-      await new Promise((rested) => setTimeout(rested, tookMs * REST_PER_WRITE));
+      const restMs = Math.min(tookMs * REST_PER_WRITE, LONGEST_REST_MS);
+      await new Promise((rested) => setTimeout(rested, restMs));
     }
     writing.delete(key);
   }
 
   return {
-    cacheGet: async (key: string): Promise<SavedCopy | undefined> =>
-      unwritten.get(key) ?? table.get(key),
+    async cacheGet(key: string): Promise<SavedCopy | undefined> {
+      if (unwritten.has(key)) return unwritten.get(key);
+      const written = await table.get(key);
+      // Reading a large copy takes long enough for a newer one to come.
+      return unwritten.get(key) ?? written;
+    },
 
     cachePut(key: string, value: unknown, savedAt: string): void {
       unwritten.set(key, { value, savedAt });

@@ -1,3 +1,4 @@
+import { savedCopies } from '../../offline/savedCopies';
 import type { Store } from '../../state/records';
 import { setRecentlyOpenedStores } from '../../state/slices/recentlyOpenedStoresSlice';
 import { store } from '../../state/store';
@@ -11,6 +12,13 @@ import { stockLoads } from './stockLoads';
 
 export { forgetShiftLoads } from './shiftLoads';
 
+/** A list that is read while its user signs out must not greet the next one. */
+async function showRecentlyOpened(read: () => Promise<Store[]>): Promise<void> {
+  const userId = savedCopies.userId();
+  const stores = await read();
+  if (savedCopies.userId() === userId) store.dispatch(setRecentlyOpenedStores(stores));
+}
+
 /** Everything that fills the state store from the service, or from the phone's saved copies. */
 export const appDataLoader = {
   ...simpleLoads,
@@ -20,12 +28,9 @@ export const appDataLoader = {
   loadSales,
   loadStoreDashboard,
 
-  async loadRecentlyOpenedStores(): Promise<void> {
-    store.dispatch(setRecentlyOpenedStores(await RecentlyOpenedStoresService.get()));
-  },
-  async recordRecentlyOpenedStore(opened: Store): Promise<void> {
-    store.dispatch(setRecentlyOpenedStores(await RecentlyOpenedStoresService.add(opened)));
-  },
+  loadRecentlyOpenedStores: () => showRecentlyOpened(RecentlyOpenedStoresService.get),
+  recordRecentlyOpenedStore: (opened: Store) =>
+    showRecentlyOpened(() => RecentlyOpenedStoresService.add(opened)),
 };
 
 /** The loaders for a screen. They are always the same ones, so effects may depend on them. */

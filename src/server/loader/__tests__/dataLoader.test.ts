@@ -226,6 +226,14 @@ it('keeps five recently opened stores, the newest first', async () => {
   ]);
 });
 
+it('recently opened stores that are read during a sign-out are not shown', async () => {
+  const before = state().recentlyOpenedStores.stores;
+  const recording = appDataLoader.recordRecentlyOpenedStore({ storeId: 77, storeName: 'S' });
+  savedCopies.setUser(null);
+  await recording;
+  expect(state().recentlyOpenedStores.stores).toBe(before);
+});
+
 test('a sale made since the saved copy stays on the list when the copy has to serve', async () => {
   answers['/store/12/sales'] = success({ sales: [{ saleId: 1, storeId: 12 }] });
   await appDataLoader.loadSales(12);
