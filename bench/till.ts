@@ -1,5 +1,5 @@
 import type { APIRequestContext, Page } from '@playwright/test';
-import { complete, finish, nextSale } from '../journeys/till';
+import { button, complete, finish, nextSale } from '../journeys/till';
 import { type Timing, timeAnswer, type Work, workOf } from './stopwatch';
 
 const CART_LINES = 100;
@@ -20,9 +20,6 @@ export async function itemsOf(request: APIRequestContext): Promise<Item[]> {
   return (await answer.json()).items.reverse();
 }
 
-const press = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true }).last().click();
-
 /** Times the opening of a store from the app's home screen. */
 export async function enterStore(page: Page, store: string): Promise<Timing> {
   await page.getByText('Stores', { exact: true }).last().click();
@@ -37,7 +34,7 @@ export async function search(
   run: number,
 ): Promise<{ first: Timing; second: Timing }> {
   const [first = '', second = ''] = SEARCHES[run % SEARCHES.length] ?? '';
-  await press(page, 'Item');
+  await button(page, 'Item').click();
   await page.getByPlaceholder('Search...').last().waitFor();
   await page.waitForTimeout(500);
   const type = (before: string, key: string) => {
@@ -50,13 +47,13 @@ export async function search(
     return timeAnswer(page, answer, () => page.keyboard.press(key));
   };
   const times = { first: await type('', first), second: await type(first, second) };
-  await press(page, 'Close');
+  await button(page, 'Close').click();
   return times;
 }
 
 /** The work of a long swipe through the item picker. */
 export async function scroll(page: Page): Promise<Work> {
-  await press(page, 'Item');
+  await button(page, 'Item').click();
   const list = await page
     .getByRole('button', { name: /Reorder/ })
     .nth(2)
@@ -74,12 +71,12 @@ export async function scroll(page: Page): Promise<Work> {
     }),
   );
   await session.detach();
-  await press(page, 'Close');
+  await button(page, 'Close').click();
   return work;
 }
 
 async function typeCode(page: Page, { businessItemBarcode }: Item) {
-  await press(page, 'Scan');
+  await button(page, 'Scan').click();
   await page.getByLabel('Code as text').fill(businessItemBarcode);
 }
 

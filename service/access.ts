@@ -97,9 +97,12 @@ export const insideStore = createMiddleware<Env>(async (c, next) => {
   await next();
 });
 
+export const refuseWithoutRight = (allowed: boolean): void =>
+  refuseUnless(allowed, 403, "You can't do this. Ask the store owner.");
+
 export const needs = (feature: string) =>
   createMiddleware<Env>(async (c, next) => {
-    refuseUnless(may(c.get('member'), feature), 403, "You can't do this. Ask the store owner.");
+    refuseWithoutRight(may(c.get('member'), feature));
     await next();
   });
 

@@ -6,8 +6,8 @@ import { sendMail } from './mail';
 import type { User } from './records';
 import { sixDigits } from './secrets';
 
-export const RESEND_SECONDS = 60;
-const CODE_LIFE = 10 * MINUTE;
+const RESEND_SECONDS = 60;
+export const CODE_LIFE = 10 * MINUTE;
 const TRIES = 5;
 
 /** E-mails a six-digit code kept under `key`; refused while the last one is less than a minute old. */

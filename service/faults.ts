@@ -1,7 +1,7 @@
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { Context, Next } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
-import type { Env } from './answers';
+import { type Env, Refusal } from './answers';
 
 const KINDS = ['delay', 'refuse', 'error500', 'html', 'no-answer', 'answer-lost'] as const;
 
@@ -56,8 +56,6 @@ const cut = (c: Context<Env>): Response => {
   return RESPONSE_ALREADY_SENT;
 };
 
-const envelope = (message: string) => ({ success: false, message, data: null, errors: [message] });
-
 /** Lets the route answer, unless a fault answers in its place, delays it or throws its answer away. */
 export const misbehave = async (
   c: Context<Env>,
@@ -75,7 +73,10 @@ export const misbehave = async (
       await next();
       return undefined;
     case 'refuse':
-      return c.json(fault.body ?? envelope('The service refused this on request.'), status(422));
+      return c.json(
+        fault.body ?? new Refusal(422, 'The service refused this on request.').answer(),
+        status(422),
+      );
     case 'error500':
       return c.json(fault.body ?? { message: 'Server Error' }, status(500));
     case 'html':

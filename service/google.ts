@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { html } from 'hono/html';
+import { ownName } from './access';
 import { done, type Env, Refusal } from './answers';
 import { readBody, textOf } from './input';
 import { page } from './page';
@@ -34,7 +35,7 @@ export const googleRoutes = new Hono<Env>()
         const code = newSecret();
         world.googleCodes.set(code, { userId: user.id, codeChallenge });
         return html`<a class="button" href="${back}?code=${code}"
-          >${user.firstName} ${user.lastName}<br /><small>${user.email}</small></a
+          >${ownName(user)}<br /><small>${user.email}</small></a
         >`;
       });
     return c.html(

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono';
-import { needs } from './access';
-import { done, type Env, Refusal, refuseUnless } from './answers';
+import { needs, ownerOnly } from './access';
+import { done, type Env, Refusal } from './answers';
 import { timeText } from './clock';
 import { type Body, flagOf, idOf, numberOf, readBody, textOf, textOrNull } from './input';
 import { moneyText, quantityText } from './money';
@@ -115,8 +115,7 @@ export const itemRoutes = new Hono<Env>()
     });
     return done(c, { businessItems });
   })
-  .get('/store/:storeId/business-items/export', (c) => {
-    refuseUnless(c.get('member').isOwner, 403, 'Only the store owner can do this.');
+  .get('/store/:storeId/business-items/export', ownerOnly, (c) => {
     const items = itemsOf(c.get('world'), c.get('store'));
     const path = keepFile(c, 'text/csv; charset=utf-8', new TextEncoder().encode(sheetOf(items)));
     return done(c, { reportUrl: fullAddress(c, path) });

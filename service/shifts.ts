@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono';
-import { type Member, may, memberOf, needs } from './access';
+import { type Member, may, memberOf, needs, refuseWithoutRight } from './access';
 import { done, type Env, Refusal, refuseUnless } from './answers';
 import { HOUR, MINUTE, momentOf, timeText } from './clock';
 import { type Body, idOf, numberOf, readBody, textOrNull } from './input';
@@ -160,11 +160,7 @@ export const shiftRoutes = new Hono<Env>()
     const world = c.get('world');
     const store = c.get('store');
     const member = c.get('member');
-    refuseUnless(
-      may(member, 'shift.open') || mustOpenShift(store, member),
-      403,
-      "You can't do this. Ask the store owner.",
-    );
+    refuseWithoutRight(may(member, 'shift.open') || mustOpenShift(store, member));
     const body = await readBody(c);
     const shiftOpeningCash = cashFromBody(body, 'openingCash');
     refuseUnless(!openShiftOf(world, store, c.get('user')), 422, 'You have an open shift already.');

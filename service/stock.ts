@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import { may, ownerOnly } from './access';
+import { may, ownerOnly, refuseWithoutRight } from './access';
 import { done, type Env, Refusal, refuseUnless } from './answers';
 import { timeText } from './clock';
 import { idOf, numberOf, readBody, textOf } from './input';
@@ -73,11 +73,7 @@ export const stockRoutes = new Hono<Env>()
     const code = textOf(body.inventoryTypeCode);
     const change = [ADDING, REMOVING].find(({ codes }) => codes.includes(code));
     if (!change) throw new Refusal(422, 'Choose a reason.');
-    refuseUnless(
-      may(c.get('member'), change.feature),
-      403,
-      "You can't do this. Ask the store owner.",
-    );
+    refuseWithoutRight(may(c.get('member'), change.feature));
     const quantity = numberOf(body.quantity) ?? 0;
     refuseUnless(quantity > 0, 422, 'Enter a quantity above 0.');
     const item = itemOf(c, idOf(body.businessItemId));

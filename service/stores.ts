@@ -3,7 +3,7 @@ import { memberOf, ownerOnly } from './access';
 import { done, type Env, Refusal, refuseUnless } from './answers';
 import { timeText } from './clock';
 import { type Body, flagOf, idOf, isOn, readBody, textOf, textOrNull } from './input';
-import type { Store, World } from './records';
+import type { Store, User, World } from './records';
 import { fullAddress, keepPicture } from './uploads';
 
 /** A store as one user sees it: with their role in it. */
@@ -69,6 +69,47 @@ const prefixFromName = (name: string): string =>
     .slice(0, 3)
     .padEnd(2, 'X');
 
+/** Every store has one customer that stands for sales to nobody in particular. */
+const walkInCustomer = (customerId: number, storeId: number) => ({
+  customerId,
+  storeId,
+  customerName: 'Walk-in Customer',
+  customerPhone: null,
+  customerEmail: null,
+  customerTpin: null,
+  customerAddress: null,
+  customerIsDefault: true,
+  customerCreatedAt: timeText(),
+});
+
+export const addStore = (
+  world: World,
+  owner: User,
+  about: Partial<Store> & { storeName: string },
+): Store => {
+  const store = world.stores.add((storeId) => ({
+    userId: owner.id,
+    storeDescription: '',
+    storeCountry: 'ZM',
+    storeCurrency: 'ZMW',
+    storeTpin: null,
+    storeAddress: '',
+    storeType: null,
+    storeAllowNegativeStock: 1,
+    storeRequireShiftToSell: 0,
+    storeShiftAutoCloseAt: null,
+    storeSkuPrefix: prefixFromName(about.storeName),
+    storeRequireAssistantCode: 0,
+    storeLogo: null,
+    storeStatus: 'active',
+    storeZraStatus: 'not_requested',
+    ...about,
+    storeId,
+  }));
+  world.customers.add((customerId) => walkInCustomer(customerId, store.storeId));
+  return store;
+};
+
 /** The user's stores and what an owner changes about them. */
 export const storeRoutes = new Hono<Env>()
   .get('/store-types', (c) => done(c, { storeTypes: c.get('world').storeTypes }))
@@ -92,19 +133,7 @@ export const storeRoutes = new Hono<Env>()
       'This account works only for the stores you assist.',
     );
     const details = detailsFrom(world, await readBody(c));
-    const store = world.stores.add((storeId) => ({
-      storeSkuPrefix: prefixFromName(details.storeName),
-      ...details,
-      storeId,
-      userId,
-      storeRequireShiftToSell: 0,
-      storeShiftAutoCloseAt: null,
-      storeRequireAssistantCode: 0,
-      storeLogo: null,
-      storeStatus: 'active',
-      storeZraStatus: 'not_requested',
-    }));
-    world.customers.add((customerId) => walkInCustomer(customerId, store.storeId));
+    const store = addStore(world, c.get('user'), details);
     return done(c, { store: storeAnswer(c, store) }, 'Store created');
   })
   .put('/stores/update/:storeId', async (c) => {
@@ -137,16 +166,3 @@ export const storeRoutes = new Hono<Env>()
     store.storeRequireAssistantCode = flagOf((await readBody(c)).storeRequireAssistantCode);
     return done(c, { store: storeAnswer(c, store) }, 'Setting saved');
   });
-
-/** Every store has one customer that stands for sales to nobody in particular. */
-export const walkInCustomer = (customerId: number, storeId: number) => ({
-  customerId,
-  storeId,
-  customerName: 'Walk-in Customer',
-  customerPhone: null,
-  customerEmail: null,
-  customerTpin: null,
-  customerAddress: null,
-  customerIsDefault: true,
-  customerCreatedAt: timeText(),
-});

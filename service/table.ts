@@ -26,8 +26,4 @@ export class Table<T> {
   where(test: (row: T) => boolean): T[] {
     return [...this.rows.values()].filter(test);
   }
-
-  get size(): number {
-    return this.rows.size;
-  }
 }

@@ -1,8 +1,7 @@
 import { type Context, Hono } from 'hono';
 import { deviceOf, signedIn } from './access';
 import { done, type Env, Refusal, refuseUnless } from './answers';
-import { MINUTE } from './clock';
-import { checkCode, forgetCode, RESEND_SECONDS, sendCode } from './codes';
+import { CODE_LIFE, checkCode, forgetCode, sendCode } from './codes';
 import { readBody, textOf } from './input';
 import type { User } from './records';
 import { newSecret } from './secrets';
@@ -17,7 +16,7 @@ export const challengeFor = (c: Context<Env>, user: User): Response | null => {
   if (!user.twoStep || (device && user.trustedDevices.includes(device))) return null;
   const challengeId = newSecret();
   c.get('world').challenges.set(challengeId, user.id);
-  const { sentTo } = sendCode(c, signInKey(challengeId), user, 'Your sign-in code');
+  const sent = sendCode(c, signInKey(challengeId), user, 'Your sign-in code');
   return c.json(
     {
       success: false,
@@ -26,9 +25,8 @@ export const challengeFor = (c: Context<Env>, user: User): Response | null => {
       errors: [],
       errorCode: 'two_factor_required',
       challengeId,
-      sentTo,
-      expiresAt: new Date(Date.now() + 10 * MINUTE).toISOString(),
-      resendAfterSeconds: RESEND_SECONDS,
+      ...sent,
+      expiresAt: new Date(Date.now() + CODE_LIFE).toISOString(),
     },
     401,
   );

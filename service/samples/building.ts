@@ -1,3 +1,4 @@
+import { ownName } from '../access';
 import { daysAgo, dayText, HOUR, MINUTE, timeText } from '../clock';
 import { skuFor } from '../items';
 import { moneyText, toCents } from '../money';
@@ -6,7 +7,6 @@ import type { Customer, Item, Sale, Store, User, World } from '../records';
 import { type CheckedSale, recordSale } from '../sales';
 import { expectedCash } from '../shifts';
 import { countsStock, moveStock } from '../stock';
-import { walkInCustomer } from '../stores';
 import type { Product } from './products';
 import type { Random } from './random';
 
@@ -24,34 +24,6 @@ export const STORE_TYPES = [
   storeTypeBusinessItemSingular: singular,
   storeTypeBusinessItemPlural: plural,
 }));
-
-export const addStore = (
-  world: World,
-  owner: User,
-  about: Partial<Store> & { storeName: string },
-): Store => {
-  const store = world.stores.add((storeId) => ({
-    userId: owner.id,
-    storeDescription: '',
-    storeCountry: 'ZM',
-    storeCurrency: 'ZMW',
-    storeTpin: null,
-    storeAddress: '',
-    storeType: null,
-    storeAllowNegativeStock: 1,
-    storeRequireShiftToSell: 0,
-    storeShiftAutoCloseAt: null,
-    storeSkuPrefix: 'PEM',
-    storeRequireAssistantCode: 0,
-    storeLogo: null,
-    storeStatus: 'active',
-    storeZraStatus: 'not_requested',
-    ...about,
-    storeId,
-  }));
-  world.customers.add((customerId) => walkInCustomer(customerId, store.storeId));
-  return store;
-};
 
 /** An EAN-13 code: twelve digits and the one that checks them. */
 const barcodeFor = (itemId: number): string => {
@@ -169,7 +141,7 @@ export const addSales = (world: World, random: Random, history: History): void =
       recordSale(world, {
         store,
         seller,
-        sellerName: `${seller.firstName} ${seller.lastName}`,
+        sellerName: ownName(seller),
         customer: customer ?? walkIn,
         lines,
         ...payment,
@@ -199,7 +171,7 @@ export const addShifts = (world: World, random: Random, store: Store, cashier: U
       shiftStatus: 'closed',
       shiftOpenedAt: `${day} 07:55:00`,
       shiftClosedAt: `${day} 19:10:00`,
-      shiftClosedByName: `${cashier.firstName} ${cashier.lastName}`,
+      shiftClosedByName: ownName(cashier),
       shiftOpeningNote: null,
       shiftClosingNote: null,
       shiftOpeningCash: 200,

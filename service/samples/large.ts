@@ -1,7 +1,8 @@
 import { daysAgo, timeText } from '../clock';
 import type { World } from '../records';
+import { addStore } from '../stores';
 import { createEmptyWorld } from '../world';
-import { addCustomers, addItem, addSales, addStore, STORE_TYPES, stockUpTo } from './building';
+import { addCustomers, addItem, addSales, STORE_TYPES, stockUpTo } from './building';
 import { addPeople, employ } from './people';
 import { GROCERIES, HARDWARE, MEDICINES } from './products';
 import { createRandom } from './random';

@@ -1,15 +1,8 @@
 import { daysAgo, timeText } from '../clock';
 import type { Store, User, World } from '../records';
+import { addStore } from '../stores';
 import { createEmptyWorld } from '../world';
-import {
-  addCustomers,
-  addItem,
-  addSales,
-  addShifts,
-  addStore,
-  STORE_TYPES,
-  stockUpTo,
-} from './building';
+import { addCustomers, addItem, addSales, addShifts, STORE_TYPES, stockUpTo } from './building';
 import { addPeople, employ } from './people';
 import { GROCERIES, HARDWARE, MEDICINES, type Product } from './products';
 import { createRandom, type Random } from './random';

@@ -1,3 +1,5 @@
+import { twoDigits } from '../state/calendar';
+
 export const OFFLINE_TOO_LONG_MS = 86_400_000;
 
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
@@ -58,6 +60,5 @@ export function offlineChip(input: OfflineChipInput): OfflineChip | null {
 
 function dayAndTime(isoTime: string): string {
   const time = new Date(isoTime);
-  const two = (value: number) => String(value).padStart(2, '0');
-  return `${WEEKDAYS[time.getDay()]} ${two(time.getHours())}:${two(time.getMinutes())}`;
+  return `${WEEKDAYS[time.getDay()]} ${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`;
 }

@@ -28,6 +28,14 @@ export function isOfflineSale(row: SaleQueueRow): boolean {
   return row.zra !== true && takesStock(row.status);
 }
 
+/** Hands a row to the background sender, as a sale made offline at the time it was sold. */
+export const queuedForLater = ({ body, soldAt }: SaleQueueRow) =>
+  ({
+    status: 'waiting',
+    madeOffline: true,
+    body: { ...body, madeOffline: true, soldAt },
+  }) satisfies Partial<SaleQueueRow>;
+
 /** What becomes of a row that the last run of the app left behind. */
 export function recoveryAction(row: SaleQueueRow): 'cancel' | 'offline' | 'keep' {
   if (row.status === 'held') return 'cancel';

@@ -1,18 +1,17 @@
+import { twoDigits } from '../state/calendar';
 import type { SaleRequestBody } from '../state/records';
 
-const two = (value: number) => String(value).padStart(2, '0');
-
 const localDate = (time: Date) =>
-  `${time.getFullYear()}-${two(time.getMonth() + 1)}-${two(time.getDate())}`;
+  `${time.getFullYear()}-${twoDigits(time.getMonth() + 1)}-${twoDigits(time.getDate())}`;
 
 const localClock = (time: Date) =>
-  `${two(time.getHours())}:${two(time.getMinutes())}:${two(time.getSeconds())}`;
+  `${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}:${twoDigits(time.getSeconds())}`;
 
 /** Local time with the phone's offset from UTC: 2026-03-05T14:07:09+02:00. */
 export function isoWithOffset(time: Date): string {
   const minutesEast = -time.getTimezoneOffset();
   const distance = Math.abs(minutesEast);
-  const offset = `${two(Math.floor(distance / 60))}:${two(distance % 60)}`;
+  const offset = `${twoDigits(Math.floor(distance / 60))}:${twoDigits(distance % 60)}`;
   return `${localDate(time)}T${localClock(time)}${minutesEast >= 0 ? '+' : '-'}${offset}`;
 }
 

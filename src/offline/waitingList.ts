@@ -6,6 +6,7 @@ import { logFailure } from './logFailure';
 import {
   cancelledThatWentThrough,
   isOfflineSale,
+  queuedForLater,
   recoveryAction,
   withoutIdsOf,
 } from './offlineSales';
@@ -74,11 +75,7 @@ export const waitingList = {
         await waitingList.rememberCancelled(row.clientSaleId);
         await waitingList.remove(row.clientSaleId);
       } else if (action === 'offline') {
-        await waitingList.update(row.clientSaleId, {
-          status: 'waiting',
-          madeOffline: true,
-          body: { ...row.body, madeOffline: true, soldAt: row.soldAt },
-        });
+        await waitingList.update(row.clientSaleId, queuedForLater(row));
       }
     }
     await waitingList.refresh();

@@ -1,4 +1,5 @@
 import { callNative, hasNativeModule } from './nativeModule';
+import { withinTimeLimit } from './timeLimit';
 
 export interface StoreUpdateAnswer {
   available?: unknown;
@@ -29,15 +30,5 @@ export async function checkPlayUpdate(): Promise<StoreUpdateAnswer | null> {
     (m) => m.checkPlayUpdate(),
     Promise.resolve(null),
   );
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const silence = new Promise<null>((resolve) => {
-    timer = setTimeout(() => resolve(null), STORE_CHECK_TIMEOUT_MS);
-  });
-  try {
-    return (await Promise.race([answer, silence])) ?? null;
-  } catch {
-    return null;
-  } finally {
-    clearTimeout(timer);
-  }
+  return (await withinTimeLimit(answer, STORE_CHECK_TIMEOUT_MS)) ?? null;
 }

@@ -1,3 +1,5 @@
+import { isRecord } from '../state/rules/isRecord';
+
 /** What came of a request: the service answered (whatever the status), or nothing complete arrived. */
 export type ApiResult =
   { kind: 'answer'; status: number; body: unknown } | { kind: 'no-answer'; message: string };
@@ -23,9 +25,7 @@ export interface ApiEnvelope<T = unknown> {
 }
 
 export const asRecord = (value: unknown): Record<string, unknown> | null =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
-    ? (value as Record<string, unknown>)
-    : null;
+  isRecord(value) ? value : null;
 
 /** The envelope with its status, for callers that read envelopes. A missing answer is thrown. */
 export function answerWithStatus<T>(result: ApiResult): ApiEnvelope<T> & { httpStatus: number } {

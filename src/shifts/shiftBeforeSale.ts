@@ -1,3 +1,4 @@
+import { withinTimeLimit } from '../platform/timeLimit';
 import { type RecordId, sameAsTexts } from '../state/ids';
 import type { CurrentShiftAnswer, CurrentShiftCopy, Flag, Shift } from '../state/records';
 import { requiresShiftToSell } from '../stores/storeSettings';
@@ -70,18 +71,6 @@ export function offlineShiftBlock(input: ShiftCheckInput): string | null {
   const isOwnShiftHere =
     isShiftOpen(shift) && sameAsTexts(shift.userId, userId) && sameAsTexts(shift.storeId, storeId);
   return isOwnShiftHere ? null : OFFLINE_SHIFT_REQUIRED_TEXT;
-}
-
-/** The result, or null when it fails or takes too long. The work itself goes on. */
-export function withinTimeLimit<T>(pending: Promise<T>, limitMs: number): Promise<T | null> {
-  return new Promise((resolve) => {
-    const timer = setTimeout(() => resolve(null), limitMs);
-    const settle = (value: T | null) => {
-      clearTimeout(timer);
-      resolve(value);
-    };
-    pending.then(settle, () => settle(null));
-  });
 }
 
 interface ShiftCheckOperations {

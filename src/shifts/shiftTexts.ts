@@ -1,6 +1,8 @@
+import { localDateTime } from '../offline/offlineSales';
+import { parseJson } from '../server/requestApi';
 import type { Amount, Shift } from '../state/records';
 import { isRecord } from '../state/rules/isRecord';
-import { shortMonthName, twoDigits } from '../ui/text/dates';
+import { shortMonthName } from '../ui/text/dates';
 import { amount, formatMoney } from './shiftMoney';
 import { awaitsCount, isCashHidden, isShiftOpen } from './shiftRules';
 
@@ -33,8 +35,7 @@ export function durationLabel(minutes: Amount | null | undefined): string {
 }
 
 /** The local calendar day as YYYY-MM-DD. */
-export const dayOf = (date: Date): string =>
-  [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');
+export const dayOf = (date: Date): string => localDateTime(date).slice(0, 'YYYY-MM-DD'.length);
 
 /** "Shift open since 08:00 · 12 sales · ZMW 1,250.00". */
 export function shiftSummaryLine(shift: Shift, currency?: string | null): string {
@@ -51,19 +52,11 @@ export function shiftSummaryLine(shift: Shift, currency?: string | null): string
 export function paymentTotalsRows(
   totals: Shift['shiftPaymentTotals'],
 ): { code: string; total: number }[] {
-  const read = typeof totals === 'string' ? parsed(totals) : totals;
+  const read = typeof totals === 'string' ? parseJson(totals) : totals;
   if (!isRecord(read)) return [];
   return Object.entries(read)
     .map(([code, total]) => ({ code, total: amount(total as Amount | null) ?? 0 }))
     .sort((a, b) => a.code.localeCompare(b.code));
-}
-
-function parsed(json: string): unknown {
-  try {
-    return JSON.parse(json);
-  } catch {
-    return null;
-  }
 }
 
 export function shiftStateLabel(shift: Shift): string {

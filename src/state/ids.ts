@@ -1,3 +1,5 @@
+import { readNumber } from './readNumber';
+
 /**
  * The service and this app write one and the same id as a number here and as its decimal text there,
  * so every comparison names how far it looks past that difference.
@@ -29,9 +31,7 @@ export function sameExactly(a: MaybeId, b: MaybeId): boolean {
 
 /** The number an id stands for, or null when it is missing, blank or not a number. */
 export function idAsNumber(id: MaybeId): number | null {
-  if (!isPresent(id) || (typeof id === 'string' && id.trim() === '')) return null;
-  const value = Number(id);
-  return Number.isFinite(value) ? value : null;
+  return readNumber(id);
 }
 
 function isPresent(id: MaybeId): id is RecordId {

@@ -1,7 +1,7 @@
 import { type ApiEnvelope, asRecord, firstErrorText } from '../../server/envelope';
 
 export const CODE_LENGTH = 6;
-export const DEFAULT_RESEND_SECONDS = 60;
+const DEFAULT_RESEND_SECONDS = 60;
 
 export const NO_ANSWER_TEXT = 'Could not reach the server. Check your connection and try again.';
 

@@ -61,12 +61,12 @@ export function RegisterScreen() {
   /** Checks after a failing one don't run, so what they showed before stays. */
   const validateForm = () => {
     const found = { ...errors };
-    for (const { field: name, problem } of checks) {
+    const failed = checks.some(({ field: name, problem }) => {
       found[name] = problem(form[name]) || null;
-      if (found[name]) break;
-    }
+      return found[name] !== null;
+    });
     setErrors(found);
-    return checks.every(({ field: name, problem }) => !problem(form[name]));
+    return !failed;
   };
 
   const registerUser = () => {

@@ -6,7 +6,6 @@ import { useWrite } from '../../ui';
 import {
   answerMessage,
   codeCheckStep,
-  DEFAULT_RESEND_SECONDS,
   isOkAnswer,
   isWholeCode,
   NO_ANSWER_TEXT,
@@ -73,9 +72,7 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
   const [info, setInfo] = useState<string | null>(null);
   const check = useWrite();
   const resend = useWrite();
-  const { left, startWait } = useResendCountdown(
-    challenge.resendAfterSeconds ?? DEFAULT_RESEND_SECONDS,
-  );
+  const { left, startWait } = useResendCountdown(challenge.resendAfterSeconds);
 
   const startOver = (notice: string) => {
     if (check.inFocus()) navigation.popTo('LoginScreen', { notice });

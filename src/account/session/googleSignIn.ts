@@ -1,6 +1,10 @@
 import { deleteSecureItem, getSecureItem, setSecureItem } from '../../platform/secureStore';
 import { BASE_URL_V3 } from '../../server/address';
-import { type TwoFactorChallenge, twoFactorChallengeFrom } from '../emailCodes/codeRules';
+import {
+  isOkAnswer,
+  type TwoFactorChallenge,
+  twoFactorChallengeFrom,
+} from '../emailCodes/codeRules';
 import { accountRequest, SIGN_IN_LIMIT_MS } from './accountRequest';
 import { createCodeChallenge, createCodeVerifier } from './pkce';
 
@@ -65,8 +69,7 @@ async function exchangeOnce(code: string): Promise<GoogleResult> {
   if (challenge) return { kind: 'two-factor', challenge };
 
   const accessToken = answer.data?.accessToken;
-  const accepted = answer.httpStatus >= 200 && answer.httpStatus < 300 && answer.success !== false;
-  if (accepted && typeof accessToken === 'string' && accessToken !== '') {
+  if (isOkAnswer(answer.httpStatus, answer) && typeof accessToken === 'string' && accessToken) {
     return { kind: 'token', accessToken };
   }
   throw new GoogleSignInRefused(

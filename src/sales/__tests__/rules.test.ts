@@ -1,3 +1,4 @@
+import { readNumber } from '../../state/readNumber';
 import type { BusinessItem, Customer, MobileMoneyProvider, SaleItem } from '../../state/records';
 import { checkSaleQuantity } from '../cart/saleQuantity';
 import {
@@ -6,7 +7,7 @@ import {
   saleCode,
   saleCompleteSummary,
 } from '../checkout/saleSummary';
-import { moneyText, saleTotal, toAmount } from '../money';
+import { moneyText, saleTotal } from '../money';
 import { findProvider } from '../payment/mobileMoney';
 import { paymentProblem, salePayment } from '../payment/salePayment';
 import { moneyFromText, nextMoneyText } from '../payment/typedMoney';
@@ -114,7 +115,11 @@ describe('texts', () => {
   ])('money %s', (value, currency, text) => expect(moneyText(value, currency)).toBe(text));
 
   it('reads, numbers and sums what the service sends in several forms', () => {
-    expect([toAmount('  '), toAmount('12.50'), toAmount('12abc')]).toEqual([null, 12.5, null]);
+    expect([readNumber('  '), readNumber('12.50'), readNumber('12abc')]).toEqual([
+      null,
+      12.5,
+      null,
+    ]);
     expect([42, ' 7 ', 'OFF-1A2B3C4D', 4.5].map(saleCode)).toEqual([
       'SID00042',
       'SID00007',

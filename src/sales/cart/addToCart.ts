@@ -1,10 +1,10 @@
 import { getTaxRate } from '../../items/taxTypes';
 import { sameAsTexts } from '../../state/ids';
 import { computeSaleItemTotals, nearestDecimal } from '../../state/money';
+import { readNumber } from '../../state/readNumber';
 import type { BusinessItem, SaleItem } from '../../state/records';
 import { addSaleItem, updateItemQty } from '../../state/slices/newSaleDataSlice';
 import { store } from '../../state/store';
-import { toAmount } from '../money';
 import { createNewSaleItem } from '../saleRecords';
 import { checkSaleQuantity } from './saleQuantity';
 
@@ -23,7 +23,7 @@ export function addToCart(item: BusinessItem): string | null {
     store.dispatch(updateItemQty({ id: line.saleItemId, quantity }));
     return null;
   }
-  const price = toAmount(item.businessItemSellingPrice);
+  const price = readNumber(item.businessItemSellingPrice);
   // As 0 it would be given away: any cash would cover the total.
   if (price === null) {
     return `${item.businessItemName}: the selling price can't be read. Correct the item first.`;

@@ -1,7 +1,8 @@
 import { toWholeCents } from '../../state/money';
+import { readNumber } from '../../state/readNumber';
 import type { Amount, Sale } from '../../state/records';
 import { paddedId, readSaleTime, twoDigits, type ValueRow } from '../../ui';
-import { moneyText, toAmount } from '../money';
+import { moneyText } from '../money';
 import { SALE_METHOD_CASH, SALE_METHOD_CREDIT } from '../payment/paymentMethods';
 import { onAccountAmount } from '../payment/salePayment';
 
@@ -12,7 +13,7 @@ export function saleCode(saleId: Sale['saleId'] | null | undefined): string {
 }
 
 export function owesAlreadyText(owes: Amount | null | undefined, currency: string): string | null {
-  const owed = toWholeCents(toAmount(owes) ?? 0);
+  const owed = toWholeCents(readNumber(owes) ?? 0);
   return owed > 0 ? `Owes ${moneyText(owed / 100, currency)} already.` : null;
 }
 
@@ -28,7 +29,7 @@ interface CreditPreviewInput {
 export function creditPreview(input: CreditPreviewInput): ValueRow[] {
   const { paid, total, customerName, currency } = input;
   const onAccount = onAccountAmount(paid, total);
-  const owesBefore = toAmount(input.owesBefore);
+  const owesBefore = readNumber(input.owesBefore);
   const rows: ValueRow[] = [
     { label: 'Paid now', value: moneyText(paid, '') },
     {
@@ -79,7 +80,7 @@ export function saleCompleteSummary(input: CompletionSummaryInput): CompletionSu
     methodLabel,
     creditCustomer || clockOf(input.saleCreatedAt),
   ];
-  const tellsDebt = creditCustomer && !queued && toAmount(customerOwes) !== null;
+  const tellsDebt = creditCustomer && !queued && readNumber(customerOwes) !== null;
   return {
     title: saleCompleteTitle(queued),
     note: queued ? 'It will be sent when the network is back.' : null,

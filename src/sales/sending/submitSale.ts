@@ -1,5 +1,5 @@
 import { logFailure } from '../../offline/logFailure';
-import { isZraStore, withSoldAt } from '../../offline/offlineSales';
+import { isZraStore, queuedForLater, withSoldAt } from '../../offline/offlineSales';
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { waitingList } from '../../offline/waitingList';
@@ -146,11 +146,7 @@ async function keepForLater(row: SaleQueueRow, store: Store): Promise<SaleSendRe
 const mayNotWait = (row: SaleQueueRow, store: Store) => row.zra || isZraStore(store);
 
 async function queue(row: SaleQueueRow): Promise<SaleSendResult> {
-  await mark(row, 'Could not queue the sale', {
-    status: 'waiting',
-    madeOffline: true,
-    body: { ...withSoldAt(row.body, row.soldAt), madeOffline: true },
-  });
+  await mark(row, 'Could not queue the sale', queuedForLater(row));
   return { kind: 'queued', sale: { ...row.localSale, offlineStatus: 'waiting' } };
 }
 

@@ -1,11 +1,11 @@
 import { systemAlert } from '../../platform/alert';
 import { getPlainItem, setPlainItem } from '../../platform/plainStore';
+import { shortMonthName } from '../../state/calendar';
 import type { RecordId } from '../../state/ids';
 import type { Shift } from '../../state/records';
 import { parseJson } from '../requestApi';
 
 const KEPT_IDS = 20;
-const MONTHS = 'Jan Feb Mar Apr May Jun Jul Aug Sep Oct Nov Dec'.split(' ');
 
 export const autoCloseSeenKey = (userId: RecordId): string =>
   `pembra_shift_autoclose_seen_${userId}`;
@@ -22,7 +22,7 @@ export const rememberSeen = (seenIds: string[], shiftId: RecordId): string[] =>
 export function autoClosedNoticeText(closedAt: string | null | undefined): string {
   const [, month, day, time] =
     /^\d{4}-(\d{2})-(\d{2})[^ T]*[ T].*?(\d{2}:\d{2})/.exec(closedAt ?? '') ?? [];
-  const monthName = MONTHS[Number(month) - 1];
+  const monthName = shortMonthName(Number(month));
   const moment = monthName ? ` at ${time} on ${Number(day)} ${monthName}` : '';
   return `Your shift was closed automatically${moment}. The cash was not counted.`;
 }

@@ -1,13 +1,6 @@
+import { readNumber } from '../readNumber';
 import type { DashboardMetric, StoreDashboardSummary } from '../records/storeDashboard';
 import { isRecord } from './isRecord';
-
-/** The figure a value stands for; null when it is missing, blank or unreadable. */
-export function dashboardNumber(value: unknown): number | null {
-  if (value === null || value === undefined) return null;
-  if (typeof value === 'string' && value.trim() === '') return null;
-  const figure = Number(value);
-  return Number.isFinite(figure) ? figure : null;
-}
 
 /** Brings the service's dashboard into one shape, whatever parts of it are missing. */
 export function readStoreDashboard(value: unknown): StoreDashboardSummary | null {
@@ -53,7 +46,7 @@ export function readStoreDashboard(value: unknown): StoreDashboardSummary | null
 
 function metric(value: unknown): DashboardMetric {
   const { value: current, previous } = recordOf(value);
-  return { value: dashboardNumber(current), previous: dashboardNumber(previous) };
+  return { value: readNumber(current), previous: readNumber(previous) };
 }
 
 function recordOf(value: unknown): Record<string, unknown> {
@@ -69,5 +62,5 @@ function text(value: unknown): string {
 }
 
 function numberOrZero(value: unknown): number {
-  return dashboardNumber(value) ?? 0;
+  return readNumber(value) ?? 0;
 }

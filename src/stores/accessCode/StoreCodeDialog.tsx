@@ -7,11 +7,11 @@ import {
   resendWaitSeconds,
   sentToText,
 } from '../../account/emailCodes/codeRules';
-import { EmailCodeDialog } from '../../account/emailCodes/EmailCodeDialog';
+import { EmailCodeDialog, type ResendOutcome } from '../../account/emailCodes/EmailCodeDialog';
 import { SecurityService } from '../../account/emailCodes/SecurityService';
 
 /** What came of asking the service to e-mail a code; "not-needed" when the store asks for none. */
-type CodeRequest = 'not-needed' | { message: string | null; waitSeconds: number; intro?: string };
+type CodeRequest = 'not-needed' | ResendOutcome;
 
 async function requestCode(storeId: number): Promise<CodeRequest> {
   try {

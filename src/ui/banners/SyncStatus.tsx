@@ -4,6 +4,7 @@ import {
   type OfflineChipInput,
   offlineChip,
   offlineTooLong,
+  salesCount,
 } from '../../offline/offlineSales';
 import { systemAlert } from '../../platform/alert';
 import { clearNotices } from '../../state/slices/offlineSlice';
@@ -55,9 +56,7 @@ const isPlainlyOffline = (input: OfflineChipInput): boolean =>
   !offlineTooLong(input.offlineSince, input.now);
 
 const offlineTitle = (waiting: number): string =>
-  waiting === 0
-    ? "You're offline"
-    : `You're offline · ${waiting} ${waiting === 1 ? 'sale' : 'sales'} waiting`;
+  waiting === 0 ? "You're offline" : `You're offline · ${salesCount(waiting)} waiting`;
 
 /** One after the other, since a phone replaces an open alert with the next one. */
 function useNoticeAlerts(): void {

@@ -5,6 +5,7 @@ import { EmptyState } from '../feedback/EmptyState';
 import { FormScrollView } from '../forms/FormScrollView';
 import { ABOVE_BOTTOM_BAR } from '../surfaces/BottomBar';
 import { Screen } from '../surfaces/Screen';
+import { linesTotal } from '../text/amounts';
 import { type CartAction, CartActionBar } from './CartActionBar';
 
 interface CartScreenProps<Line> {
@@ -27,7 +28,6 @@ interface CartScreenProps<Line> {
 export function CartScreen<Line extends { itemTotal: number }>(props: CartScreenProps<Line>) {
   const { title, onBackPress, banner, lines, renderLine, emptyText, currency, actions, children } =
     props;
-  const total = lines.reduce((sum, line) => sum + Number(line.itemTotal), 0);
   const scroller = useRef<ComponentRef<typeof KeyboardAwareScrollView>>(null);
   const drawnLines = useRef(lines.length);
   const showAddedLine = () => {
@@ -58,7 +58,7 @@ export function CartScreen<Line extends { itemTotal: number }>(props: CartScreen
       <CartActionBar
         itemCount={lines.length}
         currency={currency}
-        total={total.toFixed(2)}
+        total={linesTotal(lines).toFixed(2)}
         actions={actions}
       />
       {children}

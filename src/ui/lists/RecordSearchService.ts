@@ -1,12 +1,11 @@
-import { bearerHeader } from '../../server/accessTokenStore';
-import { BASE_URL_V3 } from '../../server/address';
+import { call, settledWithin } from '../../server/services/call';
 import type { RecordId } from '../../state/ids';
 import type { PeriodRecords } from './periodTotals';
 import { serverSearchUsable } from './searchMatchers';
 
 export type TradeListName = Exclude<keyof PeriodRecords, 'expenses'>;
 
-const SEARCH_TIMEOUT_MS = 15_000;
+const searchContract = settledWithin(15_000);
 
 const PATHS: Record<TradeListName, string> = {
   sales: 'sales',
@@ -22,27 +21,16 @@ export const RecordSearchService = {
     storeId: RecordId,
     term: string,
   ): Promise<PeriodRecords[List][] | null> {
-    const abort = new AbortController();
-    const timer = setTimeout(() => abort.abort(), SEARCH_TIMEOUT_MS);
     try {
-      const address = `${BASE_URL_V3}/store/${storeId}/${PATHS[list]}?search=${encodeURIComponent(term)}`;
-      const response = await fetch(address, {
-        headers: {
-          Accept: 'application/json',
-          'Content-Type': 'application/json',
-          Authorization: await bearerHeader(),
-        },
-        signal: abort.signal,
-      });
-      if (!response.ok) return null;
-      const body = await response.json();
-      if (body?.success !== true || !serverSearchUsable(body.data)) return null;
-      const records = body.data[list];
+      const path = `/store/${storeId}/${PATHS[list]}?search=${encodeURIComponent(term)}`;
+      const answer = await call<Record<string, unknown>>(searchContract, 'GET', path);
+      const { httpStatus = 0, success, data } = answer;
+      if (httpStatus < 200 || httpStatus > 299) return null;
+      if (success !== true || !serverSearchUsable(data)) return null;
+      const records = data?.[list];
       return Array.isArray(records) ? records : null;
     } catch {
       return null;
-    } finally {
-      clearTimeout(timer);
     }
   },
 };

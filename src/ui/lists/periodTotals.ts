@@ -1,4 +1,5 @@
 import type { Expense, Purchase, PurchasesReturn, Sale, SalesReturn } from '../../state/records';
+import { linesTotal } from '../text/amounts';
 import { readSaleTime } from '../text/saleTime';
 import { type CalendarDay, dayNumber, type PeriodCardKey, weekStart } from './periods';
 
@@ -19,9 +20,6 @@ interface PeriodList<T> {
   singular: string;
   plural: string;
 }
-
-const linesTotal = (lines: readonly { itemTotal: number }[] | null | undefined): number =>
-  (lines ?? []).reduce((sum, line) => sum + Number(line.itemTotal), 0);
 
 export const PERIOD_LISTS: { [Kind in PeriodListKind]: PeriodList<PeriodRecords[Kind]> } = {
   sales: {

@@ -15,3 +15,7 @@ export const countLabel = (count: number, singular: string, plural: string): str
 
 /** "00042": the form in which people read out and search a record's number. */
 export const paddedId = (id: unknown): string => String(id ?? '').padStart(5, '0');
+
+/** What the lines of a cart or record come to, not rounded. */
+export const linesTotal = (lines: readonly { itemTotal: number }[] | null | undefined): number =>
+  (lines ?? []).reduce((sum, line) => sum + Number(line.itemTotal), 0);

@@ -1,29 +1,12 @@
 import { localDateTime } from '../../offline/offlineSales';
+import { MONTHS, twoDigits } from '../../state/calendar';
+
+export { shortMonthName, twoDigits } from '../../state/calendar';
 
 const DATE_TIME =
   /^(\d{4})-(\d{2})-(\d{2})(?:[ T](\d{2}):(\d{2})(?::(\d{2})(?:[.,](\d{1,3})\d*)?)?\s*(Z|[+-]\d{2}(?::?\d{2})?)?)?$/i;
 
-const MONTHS = [
-  'January',
-  'February',
-  'March',
-  'April',
-  'May',
-  'June',
-  'July',
-  'August',
-  'September',
-  'October',
-  'November',
-  'December',
-];
-
 const UNREADABLE_DATE = '—';
-
-export const twoDigits = (value: number): string => String(value).padStart(2, '0');
-
-/** "Mar" for 3. */
-export const shortMonthName = (month: number): string => (MONTHS[month - 1] ?? '').slice(0, 3);
 
 const inRange = (value: number, least: number, most: number) => value >= least && value <= most;
 

@@ -42,7 +42,10 @@ beforeEach(() => {
     searched.push(search);
     return new Promise((resolve) => {
       answers.set(search, (sales) =>
-        resolve({ ok: true, json: async () => ({ success: true, data: { search, sales } }) }),
+        resolve({
+          status: 200,
+          text: async () => JSON.stringify({ success: true, data: { search, sales } }),
+        }),
       );
     });
   }) as unknown as typeof fetch;
