@@ -1,6 +1,12 @@
 import { sameAsNumbers, sameAsTexts, sameExactly, sameLoosely } from '../ids';
 import type { MobileMoneyProvider } from '../records';
-import { activeProviders, readSavedStockLevels, readStoreDashboard } from '../rules';
+import {
+  activeProviders,
+  needsRestocking,
+  readSavedStockLevels,
+  readStoreDashboard,
+  stockCounts,
+} from '../rules';
 
 test.each([
   // a, b, as numbers, as texts, loosely, exactly
@@ -68,4 +74,23 @@ test('a dashboard is read whatever the service left out or wrote as text', () =>
   });
   expect(dashboard?.recentSales[0]).toMatchObject({ saleId: 0, status: '', total: 7 });
   expect(dashboard?.generatedAt).toBeNull();
+});
+
+test.each([
+  // level, warning quantity, low, out, needs restocking
+  [5, '5', true, false, true],
+  ['5.5', 5, false, false, false],
+  [0, null, false, true, false],
+  ['-2', 5, false, true, true],
+  [1, 0, false, false, false],
+  ['', 5, false, false, false],
+  ['some', 5, false, false, false],
+])('stock %p with a warning at %p', (stockLevel, warning, low, out, restock) => {
+  const row = { stockLevel, businessItemStockLevelWarningQty: warning };
+  expect(stockCounts([row])).toEqual({
+    total: 1,
+    lowStock: Number(low),
+    outOfStock: Number(out),
+  });
+  expect(needsRestocking(row)).toBe(restock);
 });

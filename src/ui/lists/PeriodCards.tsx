@@ -4,6 +4,7 @@ import { Text } from 'react-native-paper';
 
 import { Icon, type IconName } from '../surfaces/Icon';
 import { countLabel, periodMoney } from '../text/amounts';
+import { fittingSize, SMALLEST_SCALE } from '../text/fittingSize';
 import { fonts, type GlassTokens, useGlass } from '../theme';
 import { dayOf, type PeriodCardKey } from './periods';
 import {
@@ -31,17 +32,8 @@ const LOOKS: Record<
 };
 
 const AMOUNT_SIZE = 14;
-const SMALLEST_SCALE = 0.6;
-const CHARACTER_WIDTH = 8.8;
 /** What the row's margins, gaps, borders and paddings take from the window. */
 const AROUND_AMOUNTS = 102;
-
-/** Browsers don't shrink a text to fit, so long amounts start smaller everywhere. */
-const amountSize = (amount: string, windowWidth: number) => {
-  const room = (windowWidth - AROUND_AMOUNTS) / 3;
-  const scale = room / (amount.length * CHARACTER_WIDTH);
-  return AMOUNT_SIZE * Math.max(SMALLEST_SCALE, Math.min(1, scale));
-};
 
 /** What the list's records of today, this week and this month come to; a tap narrows the list to them. */
 export function PeriodCards<Kind extends PeriodListKind>({
@@ -93,7 +85,13 @@ function Card({ card, amount, count, onPick }: CardProps) {
         numberOfLines={1}
         adjustsFontSizeToFit
         minimumFontScale={SMALLEST_SCALE}
-        style={[styles.amount, { color: glass.titleColor, fontSize: amountSize(amount, width) }]}
+        style={[
+          styles.amount,
+          {
+            color: glass.titleColor,
+            fontSize: fittingSize(amount, (width - AROUND_AMOUNTS) / 3, AMOUNT_SIZE),
+          },
+        ]}
       >
         {amount}
       </Text>

@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Text } from 'react-native-paper';
+import { fittingSize, SMALLEST_SCALE } from '../text/fittingSize';
+import { fonts, useGlass } from '../theme';
+import { Icon, type IconName } from './Icon';
+
+/** How a figure has moved since the one it is compared with. */
+export interface DeltaChip {
+  label: string;
+  up: boolean;
+  /** Good news: more sales, or fewer items running out. */
+  good: boolean;
+}
+
+export interface StatCardProps {
+  icon: IconName;
+  iconColor: string;
+  tileBg: string;
+  /** Shown as it is; callers write it in capitals. */
+  label: string;
+  value?: string | number | null;
+  delta?: DeltaChip | null;
+  onPress?: () => void;
+  /** Cards share their row equally unless this says otherwise. */
+  style?: StyleProp<ViewStyle>;
+}
+
+const VALUE_SIZE = 22;
+
+/** One figure with its name and, where it is known, how it compares with last week. */
+export function StatCard(props: StatCardProps) {
+  const { icon, iconColor, tileBg, label, value, delta, onPress, style } = props;
+  const glass = useGlass();
+  const [width, setWidth] = useState<number | null>(null);
+  const text = String(value ?? '—');
+  const box = [
+    styles.card,
+    { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
+    style,
+  ];
+  const content = (
+    <>
+      <View style={styles.top}>
+        <Text numberOfLines={1} style={[styles.label, { color: glass.mutedFg }]}>
+          {label}
+        </Text>
+        <View style={[styles.tile, { backgroundColor: tileBg }]}>
+          <Icon name={icon} size={17} color={iconColor} />
+        </View>
+      </View>
+      <Text
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={SMALLEST_SCALE}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        style={[
+          styles.value,
+          {
+            color: glass.titleColor,
+            fontSize: width === null ? VALUE_SIZE : fittingSize(text, width, VALUE_SIZE),
+          },
+        ]}
+      >
+        {text}
+      </Text>
+      {delta ? <Delta {...delta} /> : null}
+    </>
+  );
+  if (!onPress) return <View style={box}>{content}</View>;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [box, pressed && styles.pressed]}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+function Delta({ label, up, good }: DeltaChip) {
+  const glass = useGlass();
+  const color = good ? glass.successSoftFg : glass.dangerSoftFg;
+  return (
+    <View style={styles.delta}>
+      <View
+        accessible
+        accessibilityLabel={`${up ? 'Up' : 'Down'} ${label} vs last week`}
+        style={[styles.chip, { backgroundColor: good ? glass.successSoftBg : glass.dangerSoftBg }]}
+      >
+        <Icon name={up ? 'arrow-up' : 'arrow-down'} size={12} color={color} />
+        <Text style={[styles.chipLabel, { color }]}>{label}</Text>
+      </View>
+      <Text numberOfLines={1} style={[styles.hint, { color: glass.mutedFg }]}>
+        vs last week
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flex: 1, borderWidth: 1, borderRadius: 18, padding: 14, gap: 6 },
+  pressed: { opacity: 0.8 },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  label: { flex: 1, fontFamily: fonts.bold, fontSize: 11, letterSpacing: 0.3 },
+  tile: { width: 30, height: 30, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+  value: { fontFamily: fonts.headingBold, lineHeight: 30 },
+  delta: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    borderRadius: 999,
+    paddingHorizontal: 7,
+    paddingVertical: 2,
+  },
+  chipLabel: { fontFamily: fonts.bold, fontSize: 11.5 },
+  hint: { flexShrink: 1, fontSize: 11.5 },
+});
