@@ -1,0 +1,141 @@
+import { useNavigation } from '@react-navigation/native';
+import { type ComponentProps, type ReactElement, type ReactNode, useCallback } from 'react';
+import {
+  FlatList,
+  type ListRenderItem,
+  type ScrollViewProps,
+  StyleSheet,
+  View,
+} from 'react-native';
+import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
+import { Text } from 'react-native-paper';
+import { SoftActionButton } from '../../buttons/SoftActionButton';
+import { ABOVE_BOTTOM_BAR, BottomBar } from '../../surfaces/BottomBar';
+import { Screen } from '../../surfaces/Screen';
+import { SurfaceCard } from '../../surfaces/SurfaceCard';
+import { Badge } from '../../tags/Badge';
+import { fonts, useGlass } from '../../theme';
+
+export interface SheetCounts {
+  invalid: number;
+  create: number;
+  update: number;
+}
+
+interface SheetReviewScreenProps<Row extends { rowId: string }> {
+  /** "Review Customers". */
+  title: string;
+  /** "customer": a plural takes an s. */
+  noun: string;
+  rows: readonly Row[];
+  counts: SheetCounts;
+  /** Under the counts in the card at the top. */
+  summary?: ReactNode;
+  /** Gets a row and its place from 1. Keep the function and the card memoised, or typing stutters. */
+  renderRow: (row: Row, position: number) => ReactElement;
+  importing: boolean;
+  /** Off for a reason of the subject's own. */
+  mayImport?: boolean;
+  onImport: () => void;
+  backDisabled?: boolean;
+}
+
+const several = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
+
+const rowKey = ({ rowId }: { rowId: string }) => rowId;
+
+/** A list that scrolls by itself, so it can't stand in a form; this keeps its focused field in view. */
+const keyboardAwareList = (props: ScrollViewProps) => (
+  <KeyboardAwareScrollView
+    {...(props as ComponentProps<typeof KeyboardAwareScrollView>)}
+    bottomOffset={ABOVE_BOTTOM_BAR}
+  />
+);
+
+/** The second step of an import: every row of the file as an editable card, and the button that sends them. */
+export function SheetReviewScreen<Row extends { rowId: string }>({
+  title,
+  noun,
+  rows,
+  counts,
+  summary,
+  renderRow,
+  importing,
+  mayImport = true,
+  onImport,
+  backDisabled,
+}: SheetReviewScreenProps<Row>) {
+  const navigation = useNavigation();
+  const glass = useGlass();
+  const { invalid, create, update } = counts;
+  const renderItem = useCallback<ListRenderItem<Row>>(
+    ({ item, index }) => renderRow(item, index + 1),
+    [renderRow],
+  );
+  const state = invalid === 0 ? 'all good' : `${invalid} need${invalid === 1 ? 's' : ''} attention`;
+  return (
+    <Screen title={title} onBackPress={navigation.goBack} backDisabled={backDisabled}>
+      <FlatList
+        data={rows}
+        renderItem={renderItem}
+        keyExtractor={rowKey}
+        renderScrollComponent={keyboardAwareList}
+        keyboardShouldPersistTaps="handled"
+        initialNumToRender={4}
+        maxToRenderPerBatch={4}
+        windowSize={7}
+        contentContainerStyle={styles.list}
+        ListHeaderComponent={
+          <SurfaceCard style={styles.summary}>
+            <Text accessibilityRole="header" style={[styles.count, { color: glass.titleColor }]}>
+              {`${several(rows.length, noun)} · ${state}`}
+            </Text>
+            {create + update > 0 ? (
+              <View style={styles.badges}>
+                {create > 0 ? <Badge label={`${create} new`} variant="success" /> : null}
+                {update > 0 ? <Badge label={`${update} to update`} /> : null}
+              </View>
+            ) : null}
+            {summary}
+          </SurfaceCard>
+        }
+        ListEmptyComponent={
+          <Text
+            style={[styles.empty, { color: glass.mutedFg }]}
+          >{`No ${noun}s left to import.`}</Text>
+        }
+      />
+      <BottomBar>
+        <SoftActionButton
+          icon="cloud-upload-outline"
+          label={importing ? 'Importing...' : `Import ${several(rows.length, noun)}`}
+          size="lg"
+          loading={importing}
+          disabled={!mayImport || importing || rows.length === 0 || invalid > 0}
+          onPress={onImport}
+        />
+        {invalid > 0 ? (
+          <Text style={[styles.hint, { color: glass.dangerSoftFg }]}>
+            {`Fix or remove the ${several(invalid, `highlighted ${noun}`)} to import.`}
+          </Text>
+        ) : null}
+      </BottomBar>
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: {
+    width: '100%',
+    maxWidth: 640,
+    alignSelf: 'center',
+    paddingHorizontal: 16,
+    paddingTop: 8,
+    paddingBottom: 24,
+  },
+  summary: { gap: 10 },
+  count: { fontFamily: fonts.bold, fontSize: 17 },
+  badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  empty: { textAlign: 'center', marginTop: 32, fontSize: 15 },
+  hint: { fontFamily: fonts.medium, fontSize: 13, textAlign: 'center' },
+});
