@@ -103,6 +103,19 @@ export interface Item {
   businessItemDeletedAt: string | null;
 }
 
+export interface StorageCenter {
+  storageCenterId: number;
+  storeId: number;
+  storageCenterName: string;
+  storageCenterLocation: string | null;
+  storageCenterNotes: string | null;
+  storageCenterIsPrimary: Flag;
+  storageCenterStatus: 'active' | 'archived';
+  lastMoveAt: string | null;
+  /** Item id to quantity. Empty in the primary center, whose stock is the items' own stock level. */
+  stock: Map<number, number>;
+}
+
 interface ItemPicture {
   businessItemImageId: number;
   businessItemId: number;
@@ -223,6 +236,7 @@ export interface World {
   items: Table<Item>;
   pictures: Table<ItemPicture>;
   stockMovements: Map<number, StockMovement[]>;
+  centers: Table<StorageCenter>;
   customers: Table<Customer>;
   sales: Table<Sale>;
   /** Store id and client id of a sale, mapped to the sale made under them. */

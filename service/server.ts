@@ -28,6 +28,7 @@ import { stockRoutes } from './stock';
 import { storeAccessRoutes } from './storeAccess';
 import { storeRoutes } from './stores';
 import { taxRoutes } from './tax';
+import { transferRoutes } from './transfers';
 import { twoStepRoutes } from './twoStep';
 import { uploadRoutes } from './uploads';
 import { websiteRoutes } from './website';
@@ -59,6 +60,7 @@ const SIGNED_IN_ROUTES = [
   purchasingRoutes,
   expenseRoutes,
   centerRoutes,
+  transferRoutes,
   integrationRoutes,
   chatRoutes,
 ];

@@ -1,28 +1,37 @@
 import { Hono } from 'hono';
 import { may, ownerOnly, refuseWithoutRight } from './access';
 import { done, type Env, Refusal, refuseUnless } from './answers';
+import { centerFrom, stockIn } from './centerStock';
 import { timeText } from './clock';
 import { idOf, numberOf, readBody, textOf } from './input';
 import { itemOf, itemsOf } from './items';
 import { moneyText, quantityText, sum } from './money';
-import type { Item, StockMovement, World } from './records';
+import type { Item, StockMovement, StorageCenter, World } from './records';
 
 /** Service items and items without tracking have no stock to count. */
 export const countsStock = (item: Item): boolean =>
   item.businessItemStockTrackingEnabled === 1 && item.businessItemType !== 3;
 
-/** Codes up to 08 bring stock in, those from 11 on take it out. */
+/**
+ * Codes up to 08 bring stock in, those from 11 on take it out: of the given storage center, or of the
+ * primary one, whose stock is the store's.
+ */
 export const moveStock = (
   world: World,
   item: Item,
   code: string,
   quantity: number,
   about: Partial<StockMovement> = {},
+  center: StorageCenter | null = null,
 ): void => {
   const inventoryType = Number(code) < 10 ? 'IN' : 'OUT';
-  item.stockLevel = quantityText(
-    Number(item.stockLevel) + (inventoryType === 'IN' ? quantity : -quantity),
-  );
+  const change = inventoryType === 'IN' ? quantity : -quantity;
+  if (center && !center.storageCenterIsPrimary) {
+    const left = Number(quantityText(stockIn(center, item) + change));
+    center.stock.set(item.businessItemId, left);
+    return;
+  }
+  item.stockLevel = quantityText(Number(item.stockLevel) + change);
   const movements = world.stockMovements.get(item.businessItemId) ?? [];
   world.stockMovements.set(item.businessItemId, movements);
   movements.push({
@@ -51,8 +60,15 @@ const stockRow = (world: World, item: Item) => ({
 const worth = (items: Item[], price: (item: Item) => string | null): string =>
   moneyText(sum(items, (item) => Math.max(0, Number(item.stockLevel)) * Number(price(item) ?? 0)));
 
+/** What each reason for a change by hand does, and the right it takes in the store's own stock. */
 const ADDING = { feature: 'inventory.addStock', codes: ['01', '06'] };
 const REMOVING = { feature: 'inventory.removeStock', codes: ['14', '15', '16'] };
+
+export const manualChange = (code: string) => {
+  const change = [ADDING, REMOVING].find(({ codes }) => codes.includes(code));
+  if (!change) throw new Refusal(422, 'Choose a reason.');
+  return change;
+};
 
 export const stockRoutes = new Hono<Env>()
   .get('/store/:storeId/inventory', (c) => {
@@ -71,9 +87,7 @@ export const stockRoutes = new Hono<Env>()
   .post('/store/:storeId/inventory/manage', async (c) => {
     const body = await readBody(c);
     const code = textOf(body.inventoryTypeCode);
-    const change = [ADDING, REMOVING].find(({ codes }) => codes.includes(code));
-    if (!change) throw new Refusal(422, 'Choose a reason.');
-    refuseWithoutRight(may(c.get('member'), change.feature));
+    refuseWithoutRight(may(c.get('member'), manualChange(code).feature));
     const quantity = numberOf(body.quantity) ?? 0;
     refuseUnless(quantity > 0, 422, 'Enter a quantity above 0.');
     const item = itemOf(c, idOf(body.businessItemId));
@@ -84,12 +98,15 @@ export const stockRoutes = new Hono<Env>()
   })
   .post('/store/:storeId/business-items/:itemId/set-stock', ownerOnly, async (c) => {
     const item = itemOf(c, idOf(c.req.param('itemId')));
-    const counted = numberOf((await readBody(c)).quantity);
+    const body = await readBody(c);
+    const counted = numberOf(body.quantity);
     if (counted === null || counted < 0)
       throw new Refusal(422, 'Enter the counted quantity (0 or more).');
-    const difference = counted - Number(item.stockLevel);
+    const center = centerFrom(c, body.storageCenterId);
+    const difference = counted - stockIn(center, item);
     if (difference !== 0) {
-      moveStock(c.get('world'), item, difference > 0 ? '06' : '16', Math.abs(difference));
+      const code = difference > 0 ? '06' : '16';
+      moveStock(c.get('world'), item, code, Math.abs(difference), {}, center);
     }
     return done(c, {}, 'Stock set');
   });

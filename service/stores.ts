@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono';
 import { memberOf, ownerOnly } from './access';
 import { done, type Env, Refusal, refuseUnless } from './answers';
+import { primaryCenter } from './centerStock';
 import { timeText } from './clock';
 import { type Body, flagOf, idOf, isOn, readBody, textOf, textOrNull } from './input';
 import type { Store, User, World } from './records';
@@ -107,6 +108,7 @@ export const addStore = (
     storeId,
   }));
   world.customers.add((customerId) => walkInCustomer(customerId, store.storeId));
+  world.centers.add((storageCenterId) => primaryCenter(storageCenterId, store));
   return store;
 };
 

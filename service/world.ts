@@ -10,6 +10,7 @@ export const createEmptyWorld = (): World => ({
   items: new Table(),
   pictures: new Table(),
   stockMovements: new Map(),
+  centers: new Table(),
   customers: new Table(),
   sales: new Table(),
   salesByClientId: new Map(),

@@ -1,8 +1,9 @@
 import { daysAgo, timeText } from '../clock';
-import type { Store, User, World } from '../records';
+import type { Item, Store, User, World } from '../records';
 import { addStore } from '../stores';
 import { createEmptyWorld } from '../world';
 import { addCustomers, addItem, addSales, addShifts, STORE_TYPES, stockUpTo } from './building';
+import { addCenter } from './centers';
 import { addPeople, employ } from './people';
 import { GROCERIES, HARDWARE, MEDICINES, type Product } from './products';
 import { createRandom, type Random } from './random';
@@ -16,7 +17,7 @@ const fill = (
   products: readonly Product[],
   names: readonly string[],
   sellers: User[],
-): void => {
+): Item[] => {
   const start = timeText(daysAgo(DAYS + 7));
   const items = products.map((product) => addItem(world, store, product, start));
   const customers = addCustomers(world, store, names);
@@ -24,6 +25,7 @@ const fill = (
   items.forEach((item, at) => {
     stockUpTo(world, item, products[at]?.stock ?? 0, start);
   });
+  return items;
 };
 
 /** One owner, three stores that sell under different rules, two assistants with different rights. */
@@ -69,7 +71,7 @@ export const createLivelyWorld = (): World => {
   employ(world, market, stockKeeper, 'stockKeeper');
 
   const sellers = [owner, cashier];
-  fill(
+  const groceries = fill(
     world,
     random,
     market,
@@ -77,8 +79,34 @@ export const createLivelyWorld = (): World => {
     ['Agnes Tembo', 'Bwalya Chanda', 'Chipo Daka', 'Kabwe Primary School'],
     sellers,
   );
-  fill(world, random, tools, HARDWARE, ['Lungu Builders', 'Peter Sakala'], sellers);
+  const hardwareItems = fill(
+    world,
+    random,
+    tools,
+    HARDWARE,
+    ['Lungu Builders', 'Peter Sakala'],
+    sellers,
+  );
   fill(world, random, chemist, MEDICINES, ['Matero Clinic', 'Thandiwe Moyo'], sellers);
   addShifts(world, random, chemist, cashier);
+  addCenter(world, market, groceries, {
+    name: 'Makeni Warehouse',
+    location: 'Makeni, Lusaka',
+    notes: 'Ask Joseph for the key.',
+    every: 2,
+    times: 4,
+  });
+  addCenter(world, market, groceries, {
+    name: 'Back Room',
+    location: 'Behind the shop',
+    every: 5,
+    times: 1,
+  });
+  addCenter(world, tools, hardwareItems, {
+    name: 'Kamwala Yard',
+    location: 'Yard 12, Kamwala',
+    every: 3,
+    times: 3,
+  });
   return world;
 };

@@ -1,0 +1,39 @@
+import type { RecordId } from '../../state/ids';
+import type { StorageCenter } from '../../state/records';
+
+export const CENTERS_FRESH_MS = 60_000;
+
+interface KeptCenters {
+  /** When the service gave them, in milliseconds. */
+  at: number;
+  centers: StorageCenter[];
+}
+
+/** The active centers of each store, for every screen that lets the user pick one. */
+const kept = new Map<number, KeptCenters>();
+
+export const keptCentersOf = (storeId: number): KeptCenters | undefined => kept.get(storeId);
+
+export const keepCenters = (storeId: number, centers: StorageCenter[]): void => {
+  kept.set(storeId, { at: Date.now(), centers });
+};
+
+/** Makes the next screen ask the service. Lists that are showing stay as they are. */
+export function forgetStorageCenters(storeId?: RecordId | null): void {
+  if (storeId === undefined || storeId === null) kept.clear();
+  else kept.delete(Number(storeId));
+}
+
+export const shouldAskForCenters = (now: {
+  storeId: number;
+  allowed: boolean;
+  isOffline: boolean;
+  /** When the kept list came, if there is one. */
+  keptAt: number | undefined;
+  now: number;
+  force: boolean;
+}): boolean =>
+  now.allowed &&
+  now.storeId > 0 &&
+  !now.isOffline &&
+  (now.force || now.keptAt === undefined || now.now - now.keptAt >= CENTERS_FRESH_MS);
