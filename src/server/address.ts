@@ -5,4 +5,6 @@ export const BASE_URL = settings.apiOrigin.replace(/\/+$/, '') || settings.apiOr
 
 export const BASE_URL_V3 = `${BASE_URL}/api/v3`;
 
-export const isApiAddress = (address: string): boolean => address.startsWith(BASE_URL);
+/** Whether the service is asked. "https://api.example.com.other.net" only begins like its address. */
+export const isApiAddress = (address: string): boolean =>
+  address.startsWith(BASE_URL) && /^([/?#]|$)/.test(address.slice(BASE_URL.length));

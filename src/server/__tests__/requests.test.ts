@@ -1,6 +1,6 @@
 import { setOffline, setOnline } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
-import { BASE_URL, BASE_URL_V3 } from '../address';
+import { BASE_URL, BASE_URL_V3, isApiAddress } from '../address';
 import { apiRequest } from '../apiRequest';
 import { fetchWithoutOfflineFlag, installOfflineFetch } from '../connectivityWrapper';
 import { requestApi } from '../requestApi';
@@ -142,6 +142,18 @@ describe('the connectivity layer', () => {
     network.mockResolvedValue(reply(status));
     await fetch(`${BASE_URL}/x`);
     expect(isOffline()).toBe(offline);
+  });
+
+  it.each([
+    ['', true],
+    ['/x', true],
+    ['?x', true],
+    ['#x', true],
+    ['.other.invalid/x', false],
+    ['0/x', false],
+    ['@other.invalid', false],
+  ])('the origin with "%s" behind it is the service: %s', (rest, isService) => {
+    expect(isApiAddress(`${BASE_URL}${rest}`)).toBe(isService);
   });
 
   it('leaves the flag alone for other hosts and for calls made beneath it', async () => {
