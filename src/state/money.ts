@@ -26,9 +26,19 @@ export function roundShiftCash(value: number): number {
   return roundToCents(value + Number.EPSILON);
 }
 
-/** Purchases: halves up, on the product as it reads in 15 digits, so that 1.005 gives 1.01. */
+/** Purchases: whole cents, halves up, on the product as it reads in 15 digits, so that 1.005 gives 101. */
+export function toPurchaseCents(value: number): number {
+  return Math.round(Number((value * 100).toPrecision(15))) + 0;
+}
+
+/** The same as an amount. */
 export function roundPurchaseAmount(value: number): number {
-  return (Math.round(Number((value * 100).toPrecision(15))) + 0) / 100;
+  return toPurchaseCents(value) / 100;
+}
+
+/** A quantity times a price, all three in whole hundredths, halves up. Exact where plain numbers run out of digits. */
+export function hundredthsProduct(quantity: number, price: number): number {
+  return Number((BigInt(quantity) * BigInt(price) + 50n) / 100n);
 }
 
 /** A sale line. Prices include tax, so the tax is the part of the total that it makes up. */

@@ -2,7 +2,7 @@ import { stockAfterWaitingSales } from '../../offline/offlineSales';
 import { savedCopies } from '../../offline/savedCopies';
 import { waitingList } from '../../offline/waitingList';
 import type { RecordId } from '../../state/ids';
-import type { BusinessItem, SaleQueueRow, SellingPriceRow } from '../../state/records';
+import type { BusinessItem, SaleQueueRow, SellingPriceUpdate } from '../../state/records';
 import { readSavedStockLevels, withSellingPrices } from '../../state/rules';
 import {
   refreshActiveBusinessItemInventory,
@@ -71,7 +71,7 @@ async function loadBusinessItemsInventory(storeId: RecordId): Promise<void> {
 }
 
 /** Puts new selling prices on the open store's items and on their saved copy. */
-async function applySellingPrices(storeId: RecordId, changes: SellingPriceRow[]): Promise<void> {
+async function applySellingPrices(storeId: RecordId, changes: SellingPriceUpdate[]): Promise<void> {
   if (changes.length === 0) return;
   try {
     const name = itemsCopy(storeId);

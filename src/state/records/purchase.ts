@@ -46,9 +46,9 @@ export interface PurchaseReceipt {
   lines: PurchaseReceiptLine[];
 }
 
-export interface SellingPriceRow {
+export interface SellingPriceUpdate {
   businessItemId: RecordId;
-  sellingPrice?: string;
+  sellingPrice?: Amount;
 }
 
 /** Goods bought from a supplier; also the body that makes a purchase. */
@@ -74,5 +74,5 @@ export interface Purchase {
   /** Only sent: items whose cost price takes this purchase's cost. */
   updateCostPriceItemIds?: number[];
   /** Only sent: new selling prices. */
-  updateSellingPrices?: SellingPriceRow[];
+  updateSellingPrices?: SellingPriceUpdate[];
 }

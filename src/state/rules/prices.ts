@@ -1,6 +1,6 @@
 import { idAsNumber, type RecordId } from '../ids';
 import type { BusinessItem } from '../records/businessItem';
-import type { SellingPriceRow } from '../records/purchase';
+import type { SellingPriceUpdate } from '../records/purchase';
 import type { Amount } from '../records/values';
 
 export interface CostPriceRow {
@@ -11,7 +11,7 @@ export interface CostPriceRow {
 
 export function withSellingPrices(
   items: readonly BusinessItem[],
-  rows: readonly SellingPriceRow[],
+  rows: readonly SellingPriceUpdate[],
 ): BusinessItem[] {
   const prices = new Map(rows.map((row) => [idAsNumber(row.businessItemId), row.sellingPrice]));
   return items.map((item) => {

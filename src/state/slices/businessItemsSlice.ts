@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { asStored, recordList } from '../recordList';
 import type { BusinessItem } from '../records/businessItem';
-import type { SellingPriceRow } from '../records/purchase';
+import type { SellingPriceUpdate } from '../records/purchase';
 import { type CostPriceRow, withCostPrices, withSellingPrices } from '../rules/prices';
 import { type StockLevelRow, withStockLevels } from '../rules/stockLevels';
 
@@ -45,7 +45,7 @@ export const businessItemsSlice = createSlice({
       changeItems(state, (items) => withStockLevels(items, payload)),
     setCostPrices: (state, { payload }: PayloadAction<CostPriceRow[]>) =>
       changeItems(state, (items) => withCostPrices(items, payload)),
-    setSellingPrices(state, { payload }: PayloadAction<SellingPriceRow[]>) {
+    setSellingPrices(state, { payload }: PayloadAction<SellingPriceUpdate[]>) {
       if (payload.length === 0) return state;
       const topSellers = asStored(state).topSellingBusinessItems;
       return {

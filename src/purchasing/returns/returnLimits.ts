@@ -1,0 +1,66 @@
+import { type RecordId, sameAsTexts } from '../../state/ids';
+import { hundredthsProduct } from '../../state/money';
+import type { Purchase, PurchaseItem, PurchasesReturnItem } from '../../state/records';
+import { returnableCents } from '../deliveries/receivedQuantities';
+import { formatQuantity, hundredthsOf } from '../hundredths';
+
+/** How many units of each item can go back on a purchase, by the item's id. Lines of one item share them. */
+export type ReturnLimits = ReadonlyMap<string, number>;
+
+const itemKey = (id: RecordId | null | undefined): string => String(id ?? '');
+
+export const canBeReturned = ({ purchaseItems, deliveryStatus }: Purchase): boolean =>
+  (purchaseItems ?? []).some((line) => returnableCents(line, deliveryStatus) > 0);
+
+export function returnLimits({ purchaseItems, deliveryStatus }: Purchase): ReturnLimits {
+  const cents = new Map<string, number>();
+  for (const line of purchaseItems ?? []) {
+    const key = itemKey(line.businessItemId);
+    cents.set(key, (cents.get(key) ?? 0) + returnableCents(line, deliveryStatus));
+  }
+  return new Map([...cents].map(([key, sum]) => [key, sum / 100]));
+}
+
+export const limitOf = (limits: ReturnLimits, id: RecordId | null | undefined): number =>
+  limits.get(itemKey(id)) ?? 0;
+
+/** All that can go back of a purchase line. A whole line takes its own total along, discount included. */
+export function returnLineStart(
+  line: PurchaseItem,
+  status: string | undefined,
+): { itemQuantity: number; itemTotal: number } | null {
+  const returnable = returnableCents(line, status);
+  if (returnable <= 0) return null;
+  const isWhole = returnable === Math.max(0, hundredthsOf(line.itemQuantity));
+  const cents = isWhole
+    ? hundredthsOf(line.itemTotal)
+    : hundredthsProduct(returnable, hundredthsOf(line.itemPrice));
+  return { itemQuantity: returnable / 100, itemTotal: cents / 100 };
+}
+
+/** The most units that a line can hold beside the others of its item. */
+export function returnLineMax(
+  lines: readonly PurchasesReturnItem[],
+  lineId: RecordId,
+  limits: ReturnLimits,
+): number {
+  const line = lines.find((other) => sameAsTexts(other.purchasesReturnItemId, lineId));
+  if (!line) return 0;
+  const taken = lines
+    .filter(
+      (other) => other !== line && itemKey(other.businessItemId) === itemKey(line.businessItemId),
+    )
+    .reduce((sum, other) => sum + hundredthsOf(other.itemQuantity), 0);
+  return Math.max(0, hundredthsOf(limitOf(limits, line.businessItemId)) - taken) / 100;
+}
+
+/** A typed quantity, or the most that there can be in its place. */
+export const capQuantityText = (typed: string, max: number): string =>
+  hundredthsOf(typed) > hundredthsOf(max) ? formatQuantity(max) : typed;
+
+export const canGoBackText = (max: number): string => `At most ${formatQuantity(max)} can go back`;
+
+export const returnLimitText = (name: string, limit: number): string =>
+  hundredthsOf(limit) > 0
+    ? `Only ${formatQuantity(limit)} of ${name} can go back: that is what arrived and has not been returned.`
+    : `None of ${name} can go back on this purchase.`;
