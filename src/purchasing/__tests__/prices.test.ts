@@ -69,9 +69,9 @@ test('only prices that really change are sent, and a bad one keeps the purchase 
   expect(updates({ 2: { mode: 'keep', text: '' } })).toEqual([
     { businessItemId: 1, sellingPrice: 18 },
   ]);
-  expect(updates({ 1: typed('15'), 2: typed('1 250,5'), 3: { mode: 'suggested', text: '' } })).toEqual(
-    [{ businessItemId: 2, sellingPrice: 1250.5 }],
-  );
+  expect(
+    updates({ 1: typed('15'), 2: typed('1 250,5'), 3: { mode: 'suggested', text: '' } }),
+  ).toEqual([{ businessItemId: 2, sellingPrice: 1250.5 }]);
   const blocks = ['', '0', '15.004', '1,000.50', '-3'].map((text) =>
     anyChoiceProblem(rows, choicesFor(rows, { 1: typed(text) })),
   );
@@ -90,11 +90,14 @@ test('a cost that nobody filled in is a dash', () => {
   expect(costPriceUpdateText({ itemCostPriceAfter: 12 })).toBe('Cost price updated: — → 12.00');
 });
 
-test.each([
+test.each<[text: string, amount: number | null]>([
   [' 1 000,5 ', 1000.5],
   ['0,00', 0],
   ['99999999.99', 99999999.99],
-  ...['100000000', '1.234', '.5', '5.', '-1', '1,000.50', ''].map((text) => [text, null] as const),
+  ...['100000000', '1.234', '.5', '5.', '-1', '1,000.50', ''].map((text): [string, null] => [
+    text,
+    null,
+  ]),
 ])('the box text "%s" reads as %s', (text, amount) => {
   expect(boxAmount(text)).toBe(amount);
 });

@@ -9,7 +9,12 @@ import {
   blankReturnTotal,
 } from '../returns/blankReturn';
 import { refusalTexts } from '../returns/returnAnswers';
-import { capQuantityText, returnLimits, returnLineMax, returnLineStart } from '../returns/returnLimits';
+import {
+  capQuantityText,
+  returnLimits,
+  returnLineMax,
+  returnLineStart,
+} from '../returns/returnLimits';
 import { createNewPurchasesReturnItem, newLineId } from '../returns/returnRecords';
 import { returnOriginText } from '../returns/returnTexts';
 

@@ -80,9 +80,7 @@ export const choicesFor = (
   );
 
 export const choiceProblem = (choice: SellingPriceChoice | undefined): string | null =>
-  choice?.mode === 'custom' && !(readTypedAmount(choice.text) ?? 0)
-    ? SELLING_PRICE_PROBLEM
-    : null;
+  choice?.mode === 'custom' && !(readTypedAmount(choice.text) ?? 0) ? SELLING_PRICE_PROBLEM : null;
 
 export const anyChoiceProblem = (
   rows: readonly SellingPriceRow[],

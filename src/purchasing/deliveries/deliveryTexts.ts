@@ -43,9 +43,7 @@ export function afterSaveText(lines: readonly PurchaseItem[], status: Status): s
   const named = waiting.slice(0, 2).map((line) => outstandingText(line, status));
   const others = waiting.length - named.length;
   const missing =
-    others > 0
-      ? `${named.join(', ')} and ${others} more ${itemWord(others)}`
-      : named.join(' and ');
+    others > 0 ? `${named.join(', ')} and ${others} more ${itemWord(others)}` : named.join(' and ');
   const done = lines.length - waiting.length;
   return `Received ${done} of ${lines.length} ${itemWord(lines.length)}. ${missing} are still to come.`;
 }
