@@ -26,6 +26,9 @@ const recordsOf = (world: World, storeId: number) => {
     customers: () => world.customers.where(ofStore),
     sales: () => world.sales.where(ofStore),
     shifts: () => world.shifts.where(ofStore),
+    purchases: () => world.purchases.where(ofStore),
+    purchasesReturns: () => world.purchasesReturns.where(ofStore),
+    suppliers: () => world.suppliers.where(ofStore),
   };
 };
 
@@ -99,10 +102,13 @@ export const createPractice = (firstSample: SampleName) => {
         Object.fromEntries(Object.entries(records).map(([kind, read]) => [kind, read()])),
       );
     })
-    .get('/practice/:kind{stores|items|customers|sales|shifts}', (c) => {
-      const kind = c.req.param('kind') as keyof ReturnType<typeof recordsOf>;
-      return c.json({ [kind]: recordsOf(world, idOf(c.req.query('storeId')))[kind]() });
-    });
+    .get(
+      '/practice/:kind{stores|items|customers|sales|shifts|purchases|purchasesReturns|suppliers}',
+      (c) => {
+        const kind = c.req.param('kind') as keyof ReturnType<typeof recordsOf>;
+        return c.json({ [kind]: recordsOf(world, idOf(c.req.query('storeId')))[kind]() });
+      },
+    );
 
   return { provideWorld, logAndMisbehave, routes };
 };

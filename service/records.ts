@@ -174,6 +174,95 @@ export interface Sale {
   owes: number;
 }
 
+export interface Supplier {
+  supplierId: number;
+  storeId: number;
+  supplierName: string;
+  supplierPhone: string;
+  supplierEmail: string | null;
+  supplierAddress: string | null;
+  supplierCategory: string | null;
+  supplierCreatedAt: string;
+  supplierUpdatedAt: string;
+  supplierDeletedAt: string | null;
+}
+
+interface PurchaseLine {
+  purchaseItemId: number;
+  purchaseId: number;
+  businessItemId: number;
+  businessItemName: string;
+  businessItemMeasurementUnit: string;
+  itemQuantity: number;
+  itemPrice: number;
+  itemDiscount: number;
+  itemTotal: number;
+  itemCostPriceBefore: string | null;
+  itemCostPriceAfter: string | null;
+  received: number;
+  returned: number;
+}
+
+/** One delivery against a purchase. */
+export interface PurchaseReceipt {
+  purchaseReceiptId: number;
+  clientReceiptId: string;
+  purchaseReceiptCreatedAt: string;
+  receivedByName: string;
+  storageCenterName: string;
+  lines: {
+    purchaseReceiptLineId: number;
+    businessItemId: number;
+    businessItemName: string;
+    quantity: number;
+  }[];
+}
+
+export interface Purchase {
+  purchaseId: number;
+  storeId: number;
+  supplierId: number | null;
+  supplierName: string;
+  overallDiscount: number;
+  amountPaid: number;
+  paymentMethod: string;
+  purchaseMadeBy: number;
+  purchaseMadeByPerson: string;
+  grandTotal: number;
+  purchaseItems: PurchaseLine[];
+  receipts: PurchaseReceipt[];
+  purchaseCreatedAt: string;
+  purchaseUpdatedAt: string;
+  purchaseDeletedAt: string | null;
+}
+
+/** Goods that went back to a supplier. */
+export interface PurchasesReturn {
+  purchasesReturnId: number;
+  storeId: number;
+  purchaseId: number | null;
+  supplierId: number | null;
+  supplierName: string;
+  returnMadeBy: number;
+  returnMadeByPerson: string;
+  returnReason: string;
+  storageCenterName: string | null;
+  purchasesReturnItems: {
+    purchasesReturnItemId: number;
+    purchasesReturnId: number;
+    businessItemId: number;
+    businessItemName: string;
+    businessItemMeasurementUnit: string;
+    itemQuantity: number;
+    itemPrice: number;
+    itemDiscount: number;
+    itemTotal: number;
+  }[];
+  returnCreatedAt: string;
+  returnUpdatedAt: string;
+  returnDeletedAt: string | null;
+}
+
 export interface Shift {
   shiftId: number;
   storeId: number;
@@ -241,6 +330,9 @@ export interface World {
   sales: Table<Sale>;
   /** Store id and client id of a sale, mapped to the sale made under them. */
   salesByClientId: Map<string, Sale>;
+  suppliers: Table<Supplier>;
+  purchases: Table<Purchase>;
+  purchasesReturns: Table<PurchasesReturn>;
   shifts: Table<Shift>;
   uploads: Table<UploadedFile>;
   mails: Mail[];

@@ -19,7 +19,8 @@ import { mailRoutes } from './mail';
 import { navigationRoutes } from './navigation';
 import { createPractice } from './practice';
 import { providerRoutes } from './providers';
-import { purchasingRoutes } from './purchasing';
+import { purchaseRoutes } from './purchases';
+import { purchasesReturnRoutes } from './purchasesReturns';
 import { saleRoutes } from './sales';
 import type { SampleName } from './samples';
 import { shiftRoutes } from './shifts';
@@ -27,6 +28,7 @@ import { statisticsRoutes } from './statistics';
 import { stockRoutes } from './stock';
 import { storeAccessRoutes } from './storeAccess';
 import { storeRoutes } from './stores';
+import { supplierRoutes } from './suppliers';
 import { taxRoutes } from './tax';
 import { transferRoutes } from './transfers';
 import { twoStepRoutes } from './twoStep';
@@ -57,7 +59,9 @@ const SIGNED_IN_ROUTES = [
   providerRoutes,
   shiftRoutes,
   statisticsRoutes,
-  purchasingRoutes,
+  purchaseRoutes,
+  purchasesReturnRoutes,
+  supplierRoutes,
   expenseRoutes,
   centerRoutes,
   transferRoutes,

@@ -3,6 +3,7 @@ import type { Item, Store, User, World } from '../records';
 import { addStore } from '../stores';
 import { createEmptyWorld } from '../world';
 import { addCustomers, addItem, addSales, addShifts, STORE_TYPES, stockUpTo } from './building';
+import { addBuying } from './buying';
 import { addCenter } from './centers';
 import { addPeople, employ } from './people';
 import { GROCERIES, HARDWARE, MEDICINES, type Product } from './products';
@@ -22,6 +23,7 @@ const fill = (
   const items = products.map((product) => addItem(world, store, product, start));
   const customers = addCustomers(world, store, names);
   addSales(world, random, { store, items, customers, sellers, days: DAYS, salesPerDay: [3, 8] });
+  if (sellers[0]) addBuying(world, store, items, sellers[0]);
   items.forEach((item, at) => {
     stockUpTo(world, item, products[at]?.stock ?? 0, start);
   });
