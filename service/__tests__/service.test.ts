@@ -342,3 +342,41 @@ describe('misbehaving', () => {
     await expect(ask('GET', '/api/v3/auth/me')).rejects.toThrow();
   });
 });
+
+describe('buying', () => {
+  it('receives a delivery once, and takes back no more than came', async () => {
+    const owner = await signIn('owner');
+    const stockOf = async () => Number((await recorded('items'))[0].stockLevel);
+    const before = await stockOf();
+    const made = await owner('POST', '/store/1/purchases/make', {
+      purchaseItems: [{ businessItemId: 1, itemQuantity: 4, itemTotal: 500 }],
+      amountPaid: 500,
+      updateCostPriceItemIds: [1],
+    });
+    const { purchaseId, purchaseItems } = made.body.data.purchase;
+    expect(made.body.data.costPricesUpdated).toEqual([{ businessItemId: 1, costPrice: '125.00' }]);
+    expect(await stockOf()).toBe(before);
+
+    const receive = (quantity: number, clientReceiptId: string) =>
+      owner('POST', `/store/1/purchases/${purchaseId}/receive`, {
+        clientReceiptId,
+        lines: [{ purchaseItemId: purchaseItems[0].purchaseItemId, quantity }],
+      });
+    await receive(3, 'first');
+    const repeated = await receive(3, 'first');
+    expect(repeated.body.data.purchase.deliveryStatus).toBe('part_received');
+    expect((await receive(2, 'second')).status).toBe(422);
+    expect(await stockOf()).toBe(before + 3);
+
+    const sendBack = (itemQuantity: number) =>
+      owner('POST', '/store/1/purchases-returns/make', {
+        purchaseId,
+        returnReason: 'damaged',
+        purchasesReturnItems: [{ businessItemId: 1, itemQuantity, itemPrice: 125 }],
+      });
+    expect((await sendBack(4)).status).toBe(422);
+    expect((await sendBack(2)).status).toBe(200);
+    expect((await sendBack(2)).status).toBe(422);
+    expect(await stockOf()).toBe(before + 1);
+  });
+});
