@@ -1,7 +1,6 @@
 import { installSyncTriggers } from '../offline/syncTriggers';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
-import { store } from '../state/store';
 import { installDeviceFetch } from './deviceLayer';
 import { installScreenOrientationRule } from './orientation';
 import { installSessionExpiryHandler } from './session/sessionWatch';
@@ -12,7 +11,7 @@ import { installSessionExpiryHandler } from './session/sessionWatch';
  */
 export function installEverything(): void {
   installDeviceFetch();
-  installSessionExpiryHandler(store.dispatch);
+  installSessionExpiryHandler();
   installOfflineFetch();
   installScreenOrientationRule();
   installSyncTriggers();

@@ -1,3 +1,4 @@
+import { logWarning } from '../platform/log';
 import {
   lockPortrait,
   onScreenSizeChange,
@@ -22,7 +23,7 @@ async function applyRule({ width, height }: ScreenSize): Promise<void> {
   try {
     await (wanted ? unlockOrientation() : lockPortrait());
   } catch (error) {
-    console.warn('Could not set the screen orientation:', error);
+    logWarning('Could not set the screen orientation', error);
   }
 }
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { onForeground } from '../platform/appState';
 import { setUpdateDecision, setUpdatePopupVisible } from '../state/slices/appUpdateSlice';
-import { useAppDispatch, useAppSelector } from '../state/store';
+import { store, useAppSelector } from '../state/store';
 import { checkForUpdate } from './checkForUpdate';
 import { ForcedUpdatePage } from './ForcedUpdatePage';
 import { getSnoozedUntil } from './snooze';
@@ -10,15 +10,14 @@ import { createUpdateWatch } from './updateWatch';
 
 /** Looks for newer builds while the app runs; offers them, or demands them. */
 export function AppUpdateGate() {
-  const dispatch = useAppDispatch();
   const { decision, popupVisible } = useAppSelector((state) => state.appUpdate);
   const [watch] = useState(() =>
     createUpdateWatch({
       check: checkForUpdate,
       getSnoozedUntil,
       onDecision: (next, showPopup) => {
-        dispatch(setUpdateDecision(next));
-        dispatch(setUpdatePopupVisible(showPopup));
+        store.dispatch(setUpdateDecision(next));
+        store.dispatch(setUpdatePopupVisible(showPopup));
       },
     }),
   );

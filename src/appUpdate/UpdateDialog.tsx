@@ -1,7 +1,7 @@
 import { Button, Dialog, Text } from 'react-native-paper';
 import type { UpdateTarget } from '../state/records/updateDecision';
 import { setUpdatePopupVisible } from '../state/slices/appUpdateSlice';
-import { useAppDispatch } from '../state/store';
+import { store } from '../state/store';
 import { DialogBody, KeyboardAwareDialog } from '../ui';
 import { openUpdate } from './checkForUpdate';
 import { snoozeForADay } from './snooze';
@@ -16,8 +16,7 @@ interface Props {
 }
 
 export function UpdateDialog({ latestVersion, target, visible }: Props) {
-  const dispatch = useAppDispatch();
-  const hide = () => dispatch(setUpdatePopupVisible(false));
+  const hide = () => store.dispatch(setUpdatePopupVisible(false));
   const later = () => {
     hide();
     void snoozeForADay();

@@ -17,6 +17,7 @@ export interface OfflineChipInput {
 }
 
 export interface OfflineChip {
+  kind: 'sign-in' | 'refused' | 'sending' | 'waiting' | 'others-waiting' | 'outdated' | 'offline';
   text: string;
   tone: 'red' | 'amber' | 'neutral';
 }
@@ -25,37 +26,42 @@ export function salesCount(count: number): string {
   return `${count} ${count === 1 ? 'sale' : 'sales'}`;
 }
 
-export function offlineTooLong(offlineSince: string | null, now: number): boolean {
+function offlineTooLong(offlineSince: string | null, now: number): boolean {
   return offlineSince !== null && now - Date.parse(offlineSince) >= OFFLINE_TOO_LONG_MS;
 }
 
 /** The most pressing thing to tell about the offline mode, or null. */
 export function offlineChip(input: OfflineChipInput): OfflineChip | null {
   const { isOffline, offlineSince, waiting, failed, otherUsersWaiting } = input;
+  const sales = salesCount(waiting);
   if (input.needsSignIn && waiting > 0) {
-    return { text: `Sign in again to send ${salesCount(waiting)}`, tone: 'red' };
+    return { kind: 'sign-in', text: `Sign in again to send ${sales}`, tone: 'red' };
   }
-  if (failed > 0) return { text: `${salesCount(failed)} couldn't be sent`, tone: 'red' };
+  if (failed > 0) {
+    return { kind: 'refused', text: `${salesCount(failed)} couldn't be sent`, tone: 'red' };
+  }
   if (!isOffline) {
     if (waiting > 0) {
       return input.sending
-        ? { text: `Sending ${salesCount(waiting)}…`, tone: 'neutral' }
-        : { text: `${salesCount(waiting)} waiting`, tone: 'amber' };
+        ? { kind: 'sending', text: `Sending ${sales}…`, tone: 'neutral' }
+        : { kind: 'waiting', text: `${sales} waiting`, tone: 'amber' };
     }
     if (otherUsersWaiting === 0) return null;
     const verb = otherUsersWaiting === 1 ? 'is' : 'are';
     return {
+      kind: 'others-waiting',
       text: `${salesCount(otherUsersWaiting)} from another user ${verb} waiting on this device`,
       tone: 'neutral',
     };
   }
   if (offlineSince !== null && offlineTooLong(offlineSince, input.now)) {
     return {
+      kind: 'outdated',
       text: `Offline since ${dayAndTime(offlineSince)} — prices may be out of date`,
       tone: 'amber',
     };
   }
-  return { text: `Offline · ${salesCount(waiting)} waiting`, tone: 'amber' };
+  return { kind: 'offline', text: `Offline · ${sales} waiting`, tone: 'amber' };
 }
 
 function dayAndTime(isoTime: string): string {

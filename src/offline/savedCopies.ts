@@ -1,5 +1,5 @@
+import { logFailure } from '../platform/log';
 import { store } from '../state/store';
-import { logFailure } from './logFailure';
 import { offlineStore } from './offlineStore';
 
 const STORE_ITEMS_KEY = /:store:(\d+):businessItems$/;

@@ -1,3 +1,4 @@
+import { logFailure } from '../platform/log';
 import { apiRequest } from '../server/apiRequest';
 import { type ApiResult, asRecord } from '../server/envelope';
 import {
@@ -13,7 +14,6 @@ import type { Sale, SaleQueueRow } from '../state/records';
 import { setNeedsSignIn, setSending } from '../state/slices/offlineSlice';
 import { addSale } from '../state/slices/saleSlice';
 import { store } from '../state/store';
-import { logFailure } from './logFailure';
 import { withSoldAt } from './offlineSales';
 import { savedCopies } from './savedCopies';
 import { storeCodeGate } from './storeCodeGate';

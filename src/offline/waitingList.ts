@@ -1,8 +1,8 @@
+import { logFailure } from '../platform/log';
 import type { Sale, SaleQueueRow } from '../state/records';
 import { setOtherUsersWaiting, setRows } from '../state/slices/offlineSlice';
 import { store } from '../state/store';
 import { CANCELLED_SALE_IDS } from './database/facts';
-import { logFailure } from './logFailure';
 import {
   cancelledThatWentThrough,
   isOfflineSale,

@@ -1,3 +1,4 @@
+import { logFailure } from '../platform/log';
 import { restartWhenAnotherTabChanges } from '../platform/otherTabs';
 import { getSecureItem, setSecureItem } from '../platform/secureStore';
 
@@ -18,7 +19,7 @@ export const accessTokenStore = {
     try {
       return (await getSecureItem(TOKEN_KEY)) ?? '';
     } catch (error) {
-      console.error('Could not read the access token:', error);
+      logFailure('Could not read the access token', error);
       return '';
     }
   },

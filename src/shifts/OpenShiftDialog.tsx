@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button, Dialog, Text, TextInput } from 'react-native-paper';
+import { logFailure } from '../platform/log';
 import { apiErrorText } from '../server/envelope';
 import { currentShiftCopies } from '../server/loader/currentShift';
 import { dispatchForStore } from '../server/loader/openStore';
@@ -57,7 +58,7 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
         void loadCurrentShift(storeId);
       },
       noAnswer: (failure) => {
-        console.error('Could not open the shift:', failure);
+        logFailure('Could not open the shift', failure);
         setError('Could not open the shift. Check your connection and try again.');
       },
     });

@@ -1,5 +1,5 @@
 import { combineReducers, configureStore, type Middleware } from '@reduxjs/toolkit';
-import { useDispatch, useSelector } from 'react-redux';
+import { useSelector } from 'react-redux';
 import { sameAsNumbers } from './ids';
 import { resetsForAnotherStore } from './resets';
 import { accountRecoverySlice } from './slices/accountRecoverySlice';
@@ -98,10 +98,7 @@ export function createAppStore(preloadedState?: Partial<RootState>) {
   });
 }
 
+/** Reached as it is, in screens too: `store.dispatch(…)`. */
 export const store = createAppStore();
 
-type AppStore = typeof store;
-export type AppDispatch = AppStore['dispatch'];
-
 export const useAppSelector = useSelector.withTypes<RootState>();
-export const useAppDispatch = useDispatch.withTypes<AppDispatch>();

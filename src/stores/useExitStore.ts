@@ -3,20 +3,19 @@ import { forgetShiftLoads } from '../server/loader/useAppDataLoader';
 import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../state/appStates';
 import { resetsForLeavingStore } from '../state/resets';
 import { setAppState } from '../state/slices/appSlice';
-import { useAppDispatch } from '../state/store';
+import { store } from '../state/store';
 
 /** Closes the open store at once, asking nothing; callers confirm first where they want to. */
 export function useExitStore(): { exitStore: () => void } {
-  const dispatch = useAppDispatch();
   return useMemo(
     () => ({
       exitStore: () => {
         // First, so that no answer still on its way can fill the emptied shift slice again.
         forgetShiftLoads();
-        for (const reset of resetsForLeavingStore) dispatch(reset());
-        dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+        for (const reset of resetsForLeavingStore) store.dispatch(reset());
+        store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
       },
     }),
-    [dispatch],
+    [],
   );
 }

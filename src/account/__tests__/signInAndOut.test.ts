@@ -77,7 +77,7 @@ test.each([
   ['typed@x', { email: 'a@x', emailId: 'b@x' }, 'typed@x'],
   [null, { email: '', emailId: 'b@x', emailAddress: 'c@x' }, 'b@x'],
 ])('a sign-in with the e-mail %s caches the right address', async (typed, user, cached) => {
-  await finishSignIn(store.dispatch, 'token', { id: 5, ...user }, typed);
+  await finishSignIn('token', { id: 5, ...user }, typed);
   expect(JSON.parse(secureItems.get('cachedUser') ?? '').email).toBe(cached);
   expect(secureItems.get('accessToken')).toBe('token');
   expect(store.getState().app.appState).toBe(APP_BOOTING_STATE);
@@ -113,7 +113,7 @@ describe('signing out', () => {
     store.dispatch(setAppState('APP_LOGGED_IN_STATE_MAIN_DASHBOARD'));
     service.answer = () => Promise.reject(new TypeError('offline'));
 
-    await signOut(store.dispatch);
+    await signOut();
     await settled();
 
     expect(service.requests.map(({ headers }) => headers.get('Authorization'))).toEqual([
@@ -136,7 +136,7 @@ describe('signing out', () => {
     jest.spyOn(savedCopies, 'clearUser').mockImplementation(async () => {
       boundDuringDeletion.push(savedCopies.userId());
     });
-    await signOut(store.dispatch);
+    await signOut();
     expect(boundDuringDeletion).toEqual([null]);
   });
 });

@@ -2,8 +2,9 @@ import { StackActions } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
+import { logFailure } from '../../platform/log';
 import { APP_LOGGED_OUT_STATE } from '../../state/appStates';
-import { store, useAppDispatch } from '../../state/store';
+import { store } from '../../state/store';
 import { AppLogo, appBootingScreenStyles, GridBackground, WaitingView } from '../../ui';
 import { useAccountNavigation, useAccountRoute } from '../routeParams';
 import { AuthenticationService } from '../session/AuthenticationService';
@@ -16,7 +17,6 @@ const UNKNOWN_FAILURE = 'An error occurred during login';
 /** Takes over when the browser comes back from a sign-in with Google. */
 export function GooglePostLoginHandler() {
   const { colors } = useTheme();
-  const dispatch = useAppDispatch();
   const navigation = useAccountNavigation();
   const { code, error } = useAccountRoute<'GooglePostLoginHandler'>().params ?? {};
   const [failure, setFailure] = useState<string | null>(null);
@@ -34,11 +34,11 @@ export function GooglePostLoginHandler() {
       const { accessToken } = result;
       const { data } = await AuthenticationService.getUserWithAccessToken(accessToken);
       if (!data?.user) throw new GoogleSignInRefused(UNKNOWN_FAILURE);
-      await finishSignIn(dispatch, accessToken, data.user, data.user.emailId);
+      await finishSignIn(accessToken, data.user, data.user.emailId);
     };
 
     const showFailure = (reason: unknown) => {
-      console.error('Error during Google login:', reason);
+      logFailure('Error during Google login', reason);
       setFailure(reason instanceof GoogleSignInRefused ? reason.message : UNKNOWN_FAILURE);
       setTimeout(() => {
         if (store.getState().app.appState !== APP_LOGGED_OUT_STATE) return;
@@ -49,7 +49,7 @@ export function GooglePostLoginHandler() {
 
     setFailure(null);
     signIn().catch(showFailure);
-  }, [code, error, dispatch, navigation]);
+  }, [code, error, navigation]);
 
   if (failure === null) return <WaitingView waitingFor="Logging in" />;
   return (

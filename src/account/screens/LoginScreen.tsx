@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { waitingList } from '../../offline/waitingList';
 import { setSessionEndedMessage } from '../../state/slices/appSlice';
-import { useAppDispatch, useAppSelector } from '../../state/store';
+import { store, useAppSelector } from '../../state/store';
 import { InfoBanner, MessageDialog, PasswordField, useNetworkStatus, useWrite } from '../../ui';
 import { twoFactorChallengeFrom } from '../emailCodes/codeRules';
 import { useAccountNavigation, useAccountRoute, useGoBack } from '../routeParams';
@@ -20,7 +20,6 @@ import { SubmitButton } from '../signedOut/SubmitButton';
 import { refusalTexts, useMessage } from '../signedOut/useMessage';
 
 export function LoginScreen() {
-  const dispatch = useAppDispatch();
   const navigation = useAccountNavigation();
   const goBack = useGoBack();
   const notice = useAccountRoute<'LoginScreen'>().params?.notice;
@@ -41,9 +40,9 @@ export function LoginScreen() {
 
   useEffect(
     () => () => {
-      dispatch(setSessionEndedMessage(null));
+      store.dispatch(setSessionEndedMessage(null));
     },
-    [dispatch],
+    [],
   );
 
   const formIsValid = () => {
@@ -67,7 +66,7 @@ export function LoginScreen() {
         if (challenge) {
           if (signIn.inFocus()) navigation.navigate('TwoFactorCodeScreen', { challenge, email });
         } else if (answer.data?.accessToken && answer.data.user) {
-          await finishSignIn(dispatch, answer.data.accessToken, answer.data.user, email);
+          await finishSignIn(answer.data.accessToken, answer.data.user, email);
         } else networkError();
       },
       refused: (answer) => {

@@ -2,8 +2,9 @@ import { useContext, useRef, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { openInAppBrowser } from '../../platform/inAppBrowser';
+import { logFailure } from '../../platform/log';
 import { settings } from '../../platform/settings';
-import { useAppDispatch, useAppSelector } from '../../state/store';
+import { useAppSelector } from '../../state/store';
 import {
   FieldLabel,
   fonts,
@@ -34,7 +35,7 @@ async function openPage(path: string): Promise<void> {
     if (!settings.hasWebSite) throw new Error('This build names no web site.');
     await openInAppBrowser(settings.webSiteOrigin + path);
   } catch (error) {
-    console.error('Could not open the page:', error);
+    logFailure('Could not open the page', error);
   }
 }
 
@@ -130,7 +131,6 @@ export function MyAccountScreen() {
 
 /** One sign-out at a time, from the first press until the signed-out screens show. */
 function useSignOut(confirmShiftClosed: () => Promise<boolean>) {
-  const dispatch = useAppDispatch();
   const userId = useAppSelector((state) => state.auth.user?.id);
   const [signingOut, setSigningOut] = useState(false);
   const confirming = useRef(false);
@@ -141,7 +141,7 @@ function useSignOut(confirmShiftClosed: () => Promise<boolean>) {
     const confirmed = await confirmSignOut(userId, confirmShiftClosed);
     if (confirmed) {
       setSigningOut(true);
-      await signOut(dispatch);
+      await signOut();
     }
     confirming.current = false;
   };

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { TextInput } from 'react-native-paper';
+import { logFailure } from '../../platform/log';
 import { MessageDialog, PasswordField, TextField, ThemedDropdown, useWrite } from '../../ui';
 import {
   buildPhoneNumber,
@@ -89,7 +90,7 @@ export function RegisterScreen() {
         message.tell(...refusalTexts(answer));
       },
       noAnswer: (error) => {
-        console.error('Could not register:', error);
+        logFailure('Could not register', error);
         setConfirmation(null);
         message.tell('Error', 'Network Error. Please check your connection');
       },

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Text } from 'react-native-paper';
-import { useAppDispatch } from '../../state/store';
 import { useWrite } from '../../ui';
 import {
   answerMessage,
@@ -65,7 +64,6 @@ type FormProps = {
 };
 
 function CodeForm({ challenge, email, onSentTo }: FormProps) {
-  const dispatch = useAppDispatch();
   const navigation = useAccountNavigation();
   const [code, setCode] = useState('');
   const [error, setError] = useState<string | null>(null);
@@ -93,7 +91,7 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
         const { accessToken, user } = body?.data ?? {};
         if (step === 'start-over') startOver(answerMessage(body, RUN_OUT_TEXT));
         else if (step === 'ok' && accessToken && user) {
-          await finishSignIn(dispatch, accessToken, user, email);
+          await finishSignIn(accessToken, user, email);
         } else setError(answerMessage(body, 'Could not check the code. Please try again.'));
       },
       refused: () => {},

@@ -1,7 +1,8 @@
+import { logFailure } from '../../platform/log';
 import { setPlainItem } from '../../platform/plainStore';
 import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../../state/appStates';
 import { setAppState } from '../../state/slices/appSlice';
-import { type AppDispatch, useAppDispatch } from '../../state/store';
+import { store } from '../../state/store';
 import { InfoBanner } from '../../ui';
 import { OnboardingSlide } from '../onboarding/OnboardingSlide';
 import {
@@ -12,25 +13,24 @@ import {
 import { useAccountNavigation } from '../routeParams';
 
 /** The slides aren't shown again on this phone. If that can't be noted, the last slide stays. */
-async function completeOnboarding(dispatch: AppDispatch): Promise<void> {
+async function completeOnboarding(): Promise<void> {
   try {
     await setPlainItem(HAS_SEEN_ONBOARDING_KEY, 'true');
   } catch (error) {
-    console.error('Could not finish the introduction:', error);
+    logFailure('Could not finish the introduction', error);
     return;
   }
-  dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
 }
 
 const [welcome, stores, sales, inventory, reports, assistant, taxation] = onboardingSlides;
 
 function SlideScreen({ slide }: { slide: (typeof onboardingSlides)[number] }) {
-  const dispatch = useAppDispatch();
   const navigation = useAccountNavigation();
   const current = onboardingSlides.indexOf(slide);
   const next = onboardingSlides[current + 1];
   const { route: _, note, ...content }: Slide = slide;
-  const finish = () => void completeOnboarding(dispatch);
+  const finish = () => void completeOnboarding();
   return (
     <OnboardingSlide
       {...content}

@@ -3,12 +3,11 @@ import { accessTokenStore } from '../../server/accessTokenStore';
 import { APP_BOOTING_STATE } from '../../state/appStates';
 import type { User } from '../../state/records';
 import { setAppState, setSessionEndedMessage } from '../../state/slices/appSlice';
-import type { AppDispatch } from '../../state/store';
+import { store } from '../../state/store';
 import { cacheLoggedInUser } from './cachedUser';
 
 /** The end of every sign-in: the app starts anew, now with the user's token. */
 export async function finishSignIn(
-  dispatch: AppDispatch,
   accessToken: string,
   user: User,
   email?: string | null,
@@ -17,6 +16,6 @@ export async function finishSignIn(
   await accessTokenStore.save(accessToken);
   await cacheLoggedInUser({ ...user, email: address }, accessToken);
   storeCodeGate.clear();
-  dispatch(setSessionEndedMessage(null));
-  dispatch(setAppState(APP_BOOTING_STATE));
+  store.dispatch(setSessionEndedMessage(null));
+  store.dispatch(setAppState(APP_BOOTING_STATE));
 }

@@ -7,7 +7,7 @@ import { APP_LOGGED_OUT_STATE } from '../../state/appStates';
 import { resetsForSignOut } from '../../state/resets';
 import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
 import { resetOfflineSlice } from '../../state/slices/offlineSlice';
-import type { AppDispatch } from '../../state/store';
+import { store } from '../../state/store';
 import { AuthenticationService } from './AuthenticationService';
 import { removeCachedLoggedInUser } from './cachedUser';
 
@@ -39,9 +39,9 @@ async function confirmLeavingSales(unsent: number): Promise<boolean> {
  * Signs the user out on this phone, whatever the service says. Unsent sales stay in the outbox,
  * bound to their user.
  */
-export async function signOut(dispatch: AppDispatch): Promise<void> {
+export async function signOut(): Promise<void> {
   await forgetSavedCopy(savedCopies);
-  dispatch(resetOfflineSlice());
+  store.dispatch(resetOfflineSlice());
   storeCodeGate.clear();
 
   // The request takes the token along before it is blanked.
@@ -49,8 +49,8 @@ export async function signOut(dispatch: AppDispatch): Promise<void> {
   void accessTokenStore.save('');
   void removeCachedLoggedInUser();
 
-  for (const reset of resetsForSignOut) dispatch(reset());
+  for (const reset of resetsForSignOut) store.dispatch(reset());
   // The signed-out screens have no such route, so they open on their first one.
-  dispatch(setAppInitialRoute('AppBootingScreen'));
-  dispatch(setAppState(APP_LOGGED_OUT_STATE));
+  store.dispatch(setAppInitialRoute('AppBootingScreen'));
+  store.dispatch(setAppState(APP_LOGGED_OUT_STATE));
 }

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Button } from 'react-native-paper';
 import { signInWithBrowser } from '../../platform/inAppBrowser';
+import { logFailure } from '../../platform/log';
 import { appDarkTheme } from '../../ui';
 import { useAccountNavigation } from '../routeParams';
 import { GOOGLE_RETURN_URL, readReturnUrl, startGoogleLogin } from '../session/googleSignIn';
@@ -27,7 +28,7 @@ export function GoogleLogin() {
         navigation.navigate('GooglePostLoginHandler', { provider: 'google', ...outcome });
       }
     } catch (error) {
-      console.error('Google sign-in did not start:', error);
+      logFailure('Google sign-in did not start', error);
     } finally {
       if (shown.current) setDisabled(false);
     }

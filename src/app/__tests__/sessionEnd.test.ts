@@ -17,13 +17,13 @@ jest.mock('../../platform/plainStore', () => jest.requireActual('./phone').plain
 jest.mock('../../platform/random', () => ({ randomUuid: () => '0123456789abcdef' }));
 jest.mock('../../offline/offlineStore', () => jest.requireActual('./phone'));
 
-const dispatch = jest.fn(store.dispatch);
+const dispatch = jest.spyOn(store, 'dispatch');
 
 beforeAll(() => {
   resetPhone();
   for (let i = 0; i < 2; i++) {
     installDeviceFetch();
-    installSessionExpiryHandler(dispatch as typeof store.dispatch);
+    installSessionExpiryHandler();
     installOfflineFetch();
   }
 });

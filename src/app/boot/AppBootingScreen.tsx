@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { logFailure } from '../../platform/log';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { WaitingView } from '../../ui';
 import { bootstrapAsync } from './bootstrap';
@@ -12,7 +13,7 @@ export function AppBootingScreen() {
     try {
       setFailed((await bootstrapAsync(loaders)) === 'failed');
     } catch (error) {
-      console.error('Boot failed:', error);
+      logFailure('Boot failed', error);
       setFailed(true);
     }
   }

@@ -7,6 +7,7 @@ import {
 import { forgetSavedCopy, savedCopies } from '../../offline/savedCopies';
 import { runSync } from '../../offline/sender';
 import { waitingList } from '../../offline/waitingList';
+import { logFailure } from '../../platform/log';
 import { getPlainItem } from '../../platform/plainStore';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { apiRequest } from '../../server/apiRequest';
@@ -89,7 +90,7 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
     );
     return 'moved';
   } catch (error) {
-    console.error('Error fetching data:', error);
+    logFailure('Error fetching data', error);
     if (sessionEnded()) return 'moved';
     const lostService = online && store.getState().offline.isOffline;
     return lostService && !retried ? bootstrapAsync(loaders, true) : 'failed';
@@ -110,7 +111,7 @@ async function hasSavedStores(user: User): Promise<boolean> {
   try {
     return await savedCopies.hasCopyFor(user.id);
   } catch (error) {
-    console.error('Could not read the saved copy:', error);
+    logFailure('Could not read the saved copy', error);
     return false;
   }
 }
@@ -132,6 +133,6 @@ async function settleWaitingSales(user: User): Promise<void> {
   try {
     await waitingList.recoverAfterRestart(user.id);
   } catch (error) {
-    console.error('Could not check the waiting list:', error);
+    logFailure('Could not check the waiting list', error);
   }
 }

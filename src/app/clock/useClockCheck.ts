@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { onForeground } from '../../platform/appState';
+import { logFailure } from '../../platform/log';
 import { runOneAtATime } from '../../server/runOneAtATime';
 import { store, useAppSelector } from '../../state/store';
 import { ClockService } from './ClockService';
@@ -8,7 +9,7 @@ import { type ClockOffset, clockOffsetAfterCheck, shouldCheckClock } from './clo
 export const CLOCK_CHECK_EVERY_MS = 300_000;
 
 export const oneClockCheckAtATime = (task: () => Promise<void>): (() => Promise<void>) =>
-  runOneAtATime(task, (error) => console.error('Could not check the clock:', error));
+  runOneAtATime(task, (error) => logFailure('Could not check the clock', error));
 
 /** Compares the clocks while a store is open online; gives the last known offset. */
 export function useClockCheck(storeOpen: boolean): ClockOffset {

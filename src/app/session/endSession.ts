@@ -10,19 +10,19 @@ import {
   setSessionEndedMessage,
 } from '../../state/slices/appSlice';
 import { logoutUser } from '../../state/slices/authenticationSlice';
-import type { AppDispatch } from '../../state/store';
+import { store } from '../../state/store';
 
 export const SESSION_ENDED_MESSAGE = 'Your session has ended. Please sign in again.';
 
 /** Signs the user out on this phone. Unsent sales stay, for the user's next sign-in here. */
-export async function endSession(dispatch: AppDispatch): Promise<void> {
+export async function endSession(): Promise<void> {
   await accessTokenStore.save('');
   await forgetSavedCopy(savedCopies);
   await removeCachedLoggedInUser();
   storeCodeGate.clear();
-  dispatch(logoutUser());
-  for (const reset of resetsForSessionEnd) dispatch(reset());
-  dispatch(setSessionEndedMessage(SESSION_ENDED_MESSAGE));
-  dispatch(setAppInitialRoute('LoginScreen'));
-  dispatch(setAppState(APP_LOGGED_OUT_STATE));
+  store.dispatch(logoutUser());
+  for (const reset of resetsForSessionEnd) store.dispatch(reset());
+  store.dispatch(setSessionEndedMessage(SESSION_ENDED_MESSAGE));
+  store.dispatch(setAppInitialRoute('LoginScreen'));
+  store.dispatch(setAppState(APP_LOGGED_OUT_STATE));
 }

@@ -1,3 +1,4 @@
+import { logFailure } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import {
   headersOf,
@@ -5,7 +6,6 @@ import {
   type LayerRequest,
   type RequestRoutine,
 } from '../../server/requestLayer';
-import type { AppDispatch } from '../../state/store';
 import { endSession } from './endSession';
 
 function bearerTokenOf(request: LayerRequest): string {
@@ -21,15 +21,15 @@ function bearerTokenOf(request: LayerRequest): string {
  * Ends the session when the service refuses the token saved on this phone. A refusal of an older
  * token says nothing about the session that has begun since.
  */
-export function installSessionExpiryHandler(dispatch: AppDispatch): void {
+export function installSessionExpiryHandler(): void {
   let ending = false;
 
   async function endSessionOnce(): Promise<void> {
     ending = true;
     try {
-      await endSession(dispatch);
+      await endSession();
     } catch (error) {
-      console.error('Ending the session failed:', error);
+      logFailure('Ending the session failed', error);
     } finally {
       ending = false;
     }

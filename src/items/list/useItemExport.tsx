@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Button, Dialog, Text } from 'react-native-paper';
 import { openInAppBrowser } from '../../platform/inAppBrowser';
+import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
@@ -23,7 +24,7 @@ export function useItemExport(storeId: RecordId | undefined): {
     if (storeId === undefined) return;
     setWaiting(true);
     const failed = (error: unknown) => {
-      console.error('Could not export the items:', error);
+      logFailure('Could not export the items', error);
       showMessage(FAILED);
     };
     void run(() => BusinessItemService.exportBusinessItems(storeId), {

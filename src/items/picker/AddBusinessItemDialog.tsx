@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button, Dialog, TextInput } from 'react-native-paper';
+import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
@@ -99,7 +100,7 @@ function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProp
       refused: (answer) =>
         showMessage(apiErrorText(answer, 'The item could not be saved. Please try again.')),
       noAnswer: (failure) => {
-        console.error('Could not save the item:', failure);
+        logFailure('Could not save the item', failure);
         showMessage('The item could not be saved. Check your connection and try again.');
       },
     });

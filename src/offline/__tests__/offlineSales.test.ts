@@ -93,5 +93,5 @@ test.each<[string | null, string | null, Partial<OfflineChipInput>]>([
     now: hoursLater(1),
     ...input,
   });
-  expect(chip).toEqual(text && { text, tone });
+  expect(chip && [chip.text, chip.tone]).toEqual(text && [text, tone]);
 });

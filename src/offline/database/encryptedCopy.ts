@@ -1,5 +1,5 @@
+import { logFailure } from '../../platform/log';
 import type { SqlConnection } from '../../platform/sqlite';
-import { logFailure } from '../logFailure';
 import { closeQuietly } from './connections';
 import { VERIFIED_MARK, writeFact } from './facts';
 import { attachStatement, keyStatement } from './key';

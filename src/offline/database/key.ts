@@ -1,4 +1,4 @@
-import { logFailure } from '../logFailure';
+import { logFailure } from '../../platform/log';
 import type { OfflineDbPlatform } from './platform';
 
 export const DB_KEY_NAME = 'offlineDbKey';

@@ -1,5 +1,5 @@
+import { logFailure } from '../../platform/log';
 import type { SqlConnection } from '../../platform/sqlite';
-import { logFailure } from '../logFailure';
 import { carryOutboxOver } from './carryOver';
 import { closeQuietly, hasCipher } from './connections';
 import { copyToEncrypted } from './encryptedCopy';
@@ -51,7 +51,7 @@ async function openEither(platform: OfflineDbPlatform): Promise<OpenedOfflineDb>
     const secure = await platform.open(SECURE_DB);
     if (!(await hasCipher(secure))) {
       await closeQuietly(secure);
-      console.error('This build has no SQLCipher; the offline database stays unencrypted.');
+      logFailure('This build has no SQLCipher; the offline database stays unencrypted.');
       return openPlain(platform, null);
     }
     if (key && (await unlock(secure, key))) {
@@ -65,7 +65,7 @@ async function openEither(platform: OfflineDbPlatform): Promise<OpenedOfflineDb>
     } else {
       await closeQuietly(secure);
       setAsideName = await setAside(platform, SECURE_DB);
-      console.error(`The encrypted offline database could not be opened; kept as ${setAsideName}`);
+      logFailure(`The encrypted offline database could not be opened; kept as ${setAsideName}`);
     }
   }
   return plainExists

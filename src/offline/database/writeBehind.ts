@@ -1,4 +1,4 @@
-import { logFailure } from '../logFailure';
+import { logFailure } from '../../platform/log';
 import { turns } from '../turns';
 import type { copyTable, SavedCopy } from './copyTable';
 

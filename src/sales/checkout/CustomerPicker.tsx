@@ -1,17 +1,10 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { customerIcon } from '../../customers/customerIcon';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
-import {
-  FieldLabel,
-  fonts,
-  Icon,
-  type IconName,
-  SurfaceCard,
-  useGlass,
-  WALK_IN_CUSTOMER_NAME,
-} from '../../ui';
+import { FieldLabel, fonts, Icon, SurfaceCard, useGlass, WALK_IN_CUSTOMER_NAME } from '../../ui';
 import { CustomerSelectionDialog } from './CustomerSelectionDialog';
 
 interface Props {
@@ -22,9 +15,6 @@ interface Props {
   onAddNew?: () => void;
   note?: string | null;
 }
-
-export const customerIcon = (customer: Customer | null): IconName =>
-  !customer || isDefaultCustomer(customer) ? 'account-outline' : 'account-heart-outline';
 
 /** The sale's customer, and the way to another one. */
 export function CustomerPicker({ customers, selected, onSelect, onAddNew, note }: Props) {

@@ -1,11 +1,11 @@
 import { useMemo, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button, Dialog, Searchbar, Text } from 'react-native-paper';
+import { customerIcon } from '../../customers/customerIcon';
 import { searchCustomers } from '../../customers/findCustomer';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
 import { fonts, Icon, KeyboardAwareDialog, useGlass } from '../../ui';
-import { customerIcon } from './CustomerPicker';
 
 /** More than a glance takes in. Fewer are picked from the list, which the keyboard would cover. */
 const MANY_CUSTOMERS = 12;

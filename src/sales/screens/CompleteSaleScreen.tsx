@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { OpenShiftDialog } from '../../shifts/OpenShiftDialog';
 import type { Store } from '../../state/records';
 import { setSaleCustomerId } from '../../state/slices/newSaleDataSlice';
-import { useAppDispatch, useAppSelector } from '../../state/store';
+import { store as appStore, useAppSelector } from '../../state/store';
 import {
   ABOVE_BOTTOM_BAR,
   BottomBar,
@@ -43,7 +43,6 @@ export function CompleteSaleScreen() {
 
 function Checkout({ store }: { store: Store }) {
   const navigation = useNavigation();
-  const dispatch = useAppDispatch();
   const shiftCheck = useShiftCheck();
   const current = usePayment();
   const flow = useSaleCompletion(current, shiftCheck, store);
@@ -80,7 +79,7 @@ function Checkout({ store }: { store: Store }) {
           <CustomerPicker
             customers={payment.customers}
             selected={payment.customer}
-            onSelect={({ customerId }) => dispatch(setSaleCustomerId(customerId))}
+            onSelect={({ customerId }) => appStore.dispatch(setSaleCustomerId(customerId))}
             note={isCredit && namedCustomer ? owesAlreadyText(namedCustomer.owes, currency) : null}
           />
         ) : null}

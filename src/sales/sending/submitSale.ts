@@ -1,8 +1,8 @@
-import { logFailure } from '../../offline/logFailure';
 import { isZraStore, queuedForLater, withSoldAt } from '../../offline/offlineSales';
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { waitingList } from '../../offline/waitingList';
+import { logFailure } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
 import { apiRequest } from '../../server/apiRequest';
 import { type ApiErrors, type ApiResult, asRecord } from '../../server/envelope';

@@ -1,4 +1,5 @@
 import { savedCopies } from '../../offline/savedCopies';
+import { logWarning } from '../../platform/log';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { CurrentShiftAnswer, CurrentShiftCopy, Shift } from '../../state/records';
 import { asRecord } from '../envelope';
@@ -66,7 +67,7 @@ export const currentShiftCopies = {
       const next = shiftCopyAfterChange(copy, changed, savedCopies.userId(), now);
       if (next) await currentShiftCopies.save(storeId, next, now);
     } catch (error) {
-      console.warn(NOT_SAVED, error);
+      logWarning(NOT_SAVED, error);
     }
   },
 };
@@ -97,7 +98,7 @@ export async function getCurrentShift(
   if (savedCopies.userId() === askedFor) {
     await currentShiftCopies
       .save(storeId, answer)
-      .catch((error: unknown) => console.warn(NOT_SAVED, error));
+      .catch((error: unknown) => logWarning(NOT_SAVED, error));
   }
   return { kind: 'answer', answer, lastAutoClosed: data?.lastAutoClosed ?? null };
 }

@@ -1,5 +1,6 @@
 import { cancelledNotice } from '../../offline/offlineSales';
 import { waitingList } from '../../offline/waitingList';
+import { logFailure } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { Sale } from '../../state/records';
 import { addNotices } from '../../state/slices/offlineSlice';
@@ -16,7 +17,7 @@ async function tellOfCancelledSales(sales: Sale[], currency: string): Promise<vo
     if (wentThrough.length === 0) return;
     store.dispatch(addNotices(wentThrough.map((sale) => cancelledNotice(sale, currency))));
   } catch (error) {
-    console.error('Could not check cancelled sales:', error);
+    logFailure('Could not check cancelled sales', error);
   }
 }
 

@@ -1,3 +1,4 @@
+import { logFailure } from '../../platform/log';
 import { idAsNumber, type RecordId } from '../../state/ids';
 import { readStoreDashboard } from '../../state/rules';
 import { setActiveStoreDashboard } from '../../state/slices/deriziZudireSlice';
@@ -18,7 +19,7 @@ export async function loadStoreDashboard(storeId: RecordId): Promise<boolean> {
     }
     return true;
   } catch (error) {
-    console.error('Failed to load the store dashboard:', error);
+    logFailure('Failed to load the store dashboard', error);
     return false;
   }
 }

@@ -1,4 +1,5 @@
 import { ASSISTED_STORES_COPY } from '../../offline/savedCopies';
+import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { activeProviders } from '../../state/rules';
 import { setChats } from '../../state/slices/aiChatSlice';
@@ -51,19 +52,19 @@ const userLoads = {
     ask: async () => dataOf(await StoreService.getStores()).stores,
     copy: () => 'stores',
     action: setStores,
-    onFailure: fails('Failed to fetch user stores', 'Failed to load user stores:'),
+    onFailure: fails('Failed to fetch user stores', 'Failed to load user stores'),
   }),
   loadUserStoresAsAssistant: loader({
     ask: async () => dataOf(await StoreService.getStoresAsAssistant()).stores,
     copy: () => ASSISTED_STORES_COPY,
     action: setStoresImAssisting,
-    onFailure: fails('Failed to fetch user stores', 'Failed to load user stores:'),
+    onFailure: fails('Failed to fetch user stores', 'Failed to load user stores'),
   }),
   loadStoreTypes: loader({
     ask: async () => dataOf(await StoreTypeService.getAll()).storeTypes,
     copy: () => 'storeTypes',
     action: setStoreTypes,
-    onFailure: fails('Failed to fetch store types', 'Failed to load store types:'),
+    onFailure: fails('Failed to fetch store types', 'Failed to load store types'),
   }),
   loadMyStoreAssistantInvitations: loader({
     ask: async () => listOf(await StoreService.getMyStoreAssistantInvitations()),
@@ -114,7 +115,7 @@ const storeLoads = {
     ask: async (id: RecordId) =>
       successDataOrNothing(await BusinessItemService.getClassificationOptions(id))?.unspscs,
     action: setUnspscs,
-    onFailure: (error) => console.error('Failed to load classification options:', error),
+    onFailure: (error) => logFailure('Failed to load classification options', error),
   }),
 
   loadSalesReturns: loader({
@@ -191,13 +192,13 @@ const storeLoads = {
   loadZraStatus: loader({
     ask: async (id: RecordId) => dataOf(await ZraService.getStatus(id)),
     action: setZraStatus,
-    onFailure: fails('Failed to fetch ZRA status', 'Failed to load ZRA status:'),
+    onFailure: fails('Failed to fetch ZRA status', 'Failed to load ZRA status'),
   }),
   loadZraSyncLog: loader({
     ask: async (id: RecordId, page?: number) => dataOf(await ZraService.getSyncLog(id, page)),
     action: (entries, _id, page = 1) =>
       appendSyncLog({ entries: Array.isArray(entries) ? entries : [], page }),
-    onFailure: fails('Failed to fetch ZRA sync log', 'Failed to load ZRA sync log:'),
+    onFailure: fails('Failed to fetch ZRA sync log', 'Failed to load ZRA sync log'),
   }),
   loadIntegrationEvents: loader({
     ask: async (id: RecordId) =>

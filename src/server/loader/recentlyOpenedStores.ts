@@ -1,4 +1,5 @@
 import { savedCopies } from '../../offline/savedCopies';
+import { logFailure } from '../../platform/log';
 import { deletePlainItem } from '../../platform/plainStore';
 import { sameAsNumbers } from '../../state/ids';
 import type { Store } from '../../state/records';
@@ -30,7 +31,7 @@ export const RecentlyOpenedStoresService = {
       if (savedCopies.userId() === userId) await savedCopies.save(COPY, stores);
       return stores;
     } catch (error) {
-      console.error('Failed to save recently opened store:', error);
+      logFailure('Failed to save recently opened store', error);
       return RecentlyOpenedStoresService.get();
     }
   },

@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { savedCopies } from '../../offline/savedCopies';
+import { logFailure, logWarning } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { store } from '../../state/store';
 import type { ApiEnvelope } from '../envelope';
@@ -35,13 +36,13 @@ export const successDataOrNothing = <T>({ success, data }: ApiEnvelope<T>): T | 
 
 /** Logs the failure and fails the load with a message of its own. */
 export const fails =
-  (message: string, line = `${message}:`) =>
+  (message: string, line = message) =>
   (error: unknown): never => {
-    console.error(line, error);
+    logFailure(line, error);
     throw new Error(message);
   };
 
-export const warns = (line: string) => (error: unknown) => console.warn(line, error);
+export const warns = (line: string) => (error: unknown) => logWarning(line, error);
 
 /** The payload by way of its saved copy, and whether it came from the service just now. */
 export async function throughCopy<T>(

@@ -1,6 +1,7 @@
 import { stockAfterWaitingSales } from '../../offline/offlineSales';
 import { savedCopies } from '../../offline/savedCopies';
 import { waitingList } from '../../offline/waitingList';
+import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { BusinessItem, SaleQueueRow, SellingPriceUpdate } from '../../state/records';
 import { readSavedStockLevels, withSellingPrices } from '../../state/rules';
@@ -28,7 +29,7 @@ const whileOpen = (storeId: RecordId) => dispatchWhileOpen(store.dispatch, openS
 /** Every unsent sale on this phone. Stock is shown unadjusted rather than not at all. */
 const unsentSales = (): Promise<SaleQueueRow[]> =>
   waitingList.allRows().catch((error: unknown) => {
-    console.error('Could not read the waiting list:', error);
+    logFailure('Could not read the waiting list', error);
     return [];
   });
 
@@ -81,7 +82,7 @@ async function applySellingPrices(storeId: RecordId, changes: SellingPriceUpdate
       await savedCopies.save(name, withSellingPrices(saved, changes));
     }
   } catch (error) {
-    console.error('Could not update the saved item list:', error);
+    logFailure('Could not update the saved item list', error);
   }
   whileOpen(storeId)(setSellingPrices(changes));
 }

@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { logWarning } from '../../platform/log';
 import { idAsNumber, type RecordId } from '../../state/ids';
 import { runOneAtATime } from '../runOneAtATime';
 
@@ -56,7 +57,7 @@ export function oneStockReloadAtATime({
       reload,
       request: runOneAtATime(
         () => (isOpen(storeId) ? waitAtMost(entry.reload(), capMs) : undefined),
-        (error) => console.warn('Could not reload the stock:', error),
+        (error) => logWarning('Could not reload the stock', error),
         { joinSameTurn: true },
       ),
     };

@@ -1,3 +1,4 @@
+import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { Sale, Shift } from '../../state/records';
 import { asRecord } from '../envelope';
@@ -37,7 +38,7 @@ export const ShiftService = {
     try {
       return openShiftsFrom(await call(plainWithin(API_TIMEOUT_MS), 'GET', '/shifts/mine/open'));
     } catch (error) {
-      console.error('Could not load your open shifts:', error);
+      logFailure('Could not load your open shifts', error);
       return null;
     }
   },

@@ -6,7 +6,7 @@ import { keepActive } from '../../state/activeRecord';
 import { sameAsNumbers } from '../../state/ids';
 import type { Store } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
-import { useAppDispatch, useAppSelector } from '../../state/store';
+import { store as appStore, useAppSelector } from '../../state/store';
 import { Badge, fonts, GlassCard, IconTile, pictures, Spinner, useGlass } from '../../ui';
 import { startOpening, useOpeningStoreId } from '../opening/storeOpening';
 import { useStoresNavigation } from '../routeParams';
@@ -80,7 +80,6 @@ export function PembraStoreCard({ store }: { store: Store }) {
 function OwnerMenu({ store }: { store: Store }) {
   const glass = useGlass();
   const navigation = useStoresNavigation();
-  const dispatch = useAppDispatch();
   const [shown, setShown] = useState(false);
   // The form would show, and change, the store that is being opened.
   const storeIsOpening = useOpeningStoreId() !== null;
@@ -89,7 +88,7 @@ function OwnerMenu({ store }: { store: Store }) {
     if (store.storeStatus === 'archived' || storeIsOpening) return;
     setShown(false);
     keepActive('store');
-    dispatch(setActiveStore(store));
+    appStore.dispatch(setActiveStore(store));
     navigation.navigate(screen);
   };
 

@@ -3,6 +3,7 @@ import { removeCachedLoggedInUser } from '../../account/session/cachedUser';
 import { probe } from '../../offline/connectivityWatch';
 import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
+import { logFailure } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
 import { APP_BOOTING_STATE, APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
@@ -55,7 +56,7 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
   try {
     await loadWholeStore(store.storeId);
   } catch (error) {
-    console.error('Error loading store data:', error);
+    logFailure('Error loading store data', error);
     return afterFailedLoad(store, options);
   }
   await loadSaleLookups(store.storeId);

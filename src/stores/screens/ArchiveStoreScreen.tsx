@@ -6,7 +6,7 @@ import { StoreService } from '../../server/services/StoreService';
 import { clearActiveLater, keepActive } from '../../state/activeRecord';
 import type { Store } from '../../state/records';
 import { archiveStore } from '../../state/slices/deriziZudireSlice';
-import { useAppDispatch, useAppSelector } from '../../state/store';
+import { store as appStore, useAppSelector } from '../../state/store';
 import { Badge, FormScreen, fonts, pictures, SurfaceCard, useGlass, useWrite } from '../../ui';
 import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
 import { useStoresNavigation } from '../routeParams';
@@ -21,7 +21,6 @@ function refusalOf({ message, errors }: ApiEnvelope): Problem {
 export function ArchiveStoreScreen() {
   const { colors } = useTheme();
   const navigation = useStoresNavigation();
-  const dispatch = useAppDispatch();
   const store = useAppSelector((state) => state.deriziZudire.activeStore);
   const write = useWrite();
   const [problem, setProblem] = useState<Problem | null>(null);
@@ -36,7 +35,7 @@ export function ArchiveStoreScreen() {
   const archive = () =>
     write.run(() => StoreService.archiveStore(store.storeId), {
       done: () => {
-        dispatch(archiveStore(store));
+        appStore.dispatch(archiveStore(store));
         if (write.inFocus()) navigation.goBack();
       },
       refused: (answer) => setProblem(refusalOf(answer)),

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Button } from 'react-native-paper';
 import { clearActiveLater, keepActive } from '../../state/activeRecord';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
-import { useAppDispatch, useAppSelector } from '../../state/store';
+import { store as appStore, useAppSelector } from '../../state/store';
 import { FormScreen, useWrite } from '../../ui';
 import { AutoCloseSetting } from '../form/AutoCloseSetting';
 import { EditableStoreType } from '../form/EditableStoreType';
@@ -22,7 +22,6 @@ import { useStoresNavigation } from '../routeParams';
 
 export function EditStoreScreen() {
   const navigation = useStoresNavigation();
-  const dispatch = useAppDispatch();
   const store = useAppSelector((state) => state.deriziZudire.activeStore);
   const form = useStoreForm();
   const write = useWrite();
@@ -50,10 +49,10 @@ export function EditStoreScreen() {
     void write.run(() => saveStore(store, picker.logo, () => latestValues.current), {
       done: (result) => {
         if (!result.success) return;
-        dispatch(updateStore(result.store));
+        appStore.dispatch(updateStore(result.store));
         // By now the user may have left, and even opened another store.
         if (!write.inFocus()) return;
-        dispatch(setActiveStore(result.store));
+        appStore.dispatch(setActiveStore(result.store));
         if (result.problem) setProblem(result.problem);
         else navigation.goBack();
       },

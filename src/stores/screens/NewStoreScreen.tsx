@@ -3,7 +3,7 @@ import { Button } from 'react-native-paper';
 import { apiErrorText } from '../../server/envelope';
 import { StoreService } from '../../server/services/StoreService';
 import { addStore } from '../../state/slices/deriziZudireSlice';
-import { useAppDispatch, useAppSelector } from '../../state/store';
+import { store, useAppSelector } from '../../state/store';
 import { Field, FormScreen, useWrite } from '../../ui';
 import { AllowNegativeStockSwitch } from '../form/SettingSwitch';
 import { StoreDetailFields, StoreNameFields } from '../form/StoreFields';
@@ -15,7 +15,6 @@ import { useStoresNavigation } from '../routeParams';
 
 export function NewStoreScreen() {
   const navigation = useStoresNavigation();
-  const dispatch = useAppDispatch();
   const userId = useAppSelector((state) => state.auth.user?.id);
   const form = useStoreForm();
   const write = useWrite();
@@ -27,7 +26,7 @@ export function NewStoreScreen() {
       accepted: ({ success }) => success !== false,
       done: ({ data }) => {
         if (!data?.store) return setProblem(UNKNOWN_PROBLEM);
-        dispatch(addStore(data.store));
+        store.dispatch(addStore(data.store));
         if (write.inFocus()) navigation.goBack();
       },
       refused: (answer) =>

@@ -4,28 +4,21 @@ import { Provider } from 'react-redux';
 import * as alert from '../../platform/alert';
 import type { SaleQueueRow } from '../../state/records';
 import { addNotices } from '../../state/slices/offlineSlice';
-import { createAppStore } from '../../state/store';
+import { createAppStore, store } from '../../state/store';
 import { SyncStatus } from '../banners/SyncStatus';
 
 const NOW = new Date(2025, 2, 4, 10, 5).getTime();
 const HOUR_MS = 3_600_000;
 const sale = (status: SaleQueueRow['status']) => ({ status }) as SaleQueueRow;
 
-const show = (offline: object) => {
-  const store = createAppStore();
-  const seeded = createAppStore({
-    ...store.getState(),
-    offline: { ...store.getState().offline, ...offline },
-  });
+const show = (shownStore: typeof store) =>
   render(
-    <Provider store={seeded}>
+    <Provider store={shownStore}>
       <PaperProvider>
         <SyncStatus />
       </PaperProvider>
     </Provider>,
   );
-  return seeded;
-};
 
 beforeEach(() => jest.useFakeTimers({ now: NOW }));
 afterEach(() => jest.useRealTimers());
@@ -48,7 +41,7 @@ test.each([
   ],
   ['Sending 2 sales…', { sending: true, rows: [sale('waiting'), sale('sending')] }],
 ])('says "%s"', (title, offline) => {
-  show(offline);
+  show(createAppStore({ offline: { ...store.getState().offline, ...offline } }));
   expect(screen.getByText(title)).toBeTruthy();
   const subtitle = screen.queryByText('Sales, products and making sales work offline');
   expect(subtitle !== null).toBe('isOffline' in offline);
@@ -59,7 +52,7 @@ test('shows every notice once, the next only after the one before was answered',
   const systemAlert = jest
     .spyOn(alert, 'systemAlert')
     .mockImplementation(() => new Promise((resolve) => answers.push(() => resolve('ok'))));
-  const store = show({});
+  show(store);
   await act(async () => {
     store.dispatch(addNotices(['first', 'second']));
   });

@@ -3,12 +3,11 @@ import {
   isOfflineSale,
   type OfflineChipInput,
   offlineChip,
-  offlineTooLong,
   salesCount,
 } from '../../offline/offlineSales';
 import { systemAlert } from '../../platform/alert';
 import { clearNotices } from '../../state/slices/offlineSlice';
-import { type RootState, useAppDispatch, useAppSelector } from '../../state/store';
+import { type RootState, store, useAppSelector } from '../../state/store';
 import { OfflineBanner } from './OfflineBanner';
 import { useMinuteClock } from './useMinuteClock';
 
@@ -23,7 +22,7 @@ export function SyncStatus() {
     <OfflineBanner
       visible={chip !== null}
       tone={chip?.tone ?? 'amber'}
-      title={isPlainlyOffline(input) ? offlineTitle(input.waiting) : (chip?.text ?? '')}
+      title={chip?.kind === 'offline' ? offlineTitle(input.waiting) : (chip?.text ?? '')}
       subtitle={input.isOffline ? 'Sales, products and making sales work offline' : null}
       bottomOffset={96}
     />
@@ -49,19 +48,12 @@ function chipInput(offline: RootState['offline'], now: number): OfflineChipInput
   };
 }
 
-const isPlainlyOffline = (input: OfflineChipInput): boolean =>
-  input.isOffline &&
-  !(input.needsSignIn && input.waiting > 0) &&
-  input.failed === 0 &&
-  !offlineTooLong(input.offlineSince, input.now);
-
 const offlineTitle = (waiting: number): string =>
   waiting === 0 ? "You're offline" : `You're offline · ${salesCount(waiting)} waiting`;
 
 /** One after the other, since a phone replaces an open alert with the next one. */
 function useNoticeAlerts(): void {
   const notices = useAppSelector((state) => state.offline.notices);
-  const dispatch = useAppDispatch();
   const lastAlert = useRef<Promise<unknown>>(Promise.resolve());
   useEffect(() => {
     if (notices.length === 0) return;
@@ -70,6 +62,6 @@ function useNoticeAlerts(): void {
         systemAlert({ title: 'A cancelled sale went through', message }),
       );
     }
-    dispatch(clearNotices());
-  }, [notices, dispatch]);
+    store.dispatch(clearNotices());
+  }, [notices]);
 }

@@ -1,4 +1,5 @@
 import { createContext } from 'react';
+import { logFailure } from '../../platform/log';
 import { getPlainItem, setPlainItem } from '../../platform/plainStore';
 
 const THEME_KEY = 'themePreference';
@@ -14,7 +15,7 @@ export async function persistTheme(dark: boolean): Promise<void> {
   try {
     await setPlainItem(THEME_KEY, dark ? 'dark' : 'light');
   } catch (error) {
-    console.error('Failed to persist theme preference:', error);
+    logFailure('Failed to persist theme preference', error);
   }
 }
 
@@ -22,7 +23,7 @@ export async function getPersistedTheme(): Promise<boolean> {
   try {
     return (await getPlainItem(THEME_KEY)) === 'dark';
   } catch (error) {
-    console.error('Failed to get persisted theme preference:', error);
+    logFailure('Failed to get persisted theme preference', error);
     return false;
   }
 }

@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { logFailure } from '../../../platform/log';
 import {
   ConfirmDialog,
   EmptyState,
@@ -90,7 +91,7 @@ function useLinkedDevices() {
       const { success, data } = await DeviceLinkingService.listDevices();
       if (success && data) setDevices(data.devices ?? []);
     } catch (error) {
-      console.error('Could not load the linked devices:', error);
+      logFailure('Could not load the linked devices', error);
     }
     setLoading(false);
   }, []);

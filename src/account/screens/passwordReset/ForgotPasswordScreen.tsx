@@ -1,6 +1,7 @@
 import { useState } from 'react';
+import { logFailure } from '../../../platform/log';
 import { setResetPasswordEmail } from '../../../state/slices/accountRecoverySlice';
-import { useAppDispatch } from '../../../state/store';
+import { store } from '../../../state/store';
 import { MessageDialog, useWrite } from '../../../ui';
 import { useAccountNavigation, useGoBack } from '../../routeParams';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
@@ -11,7 +12,6 @@ import { SubmitButton } from '../../signedOut/SubmitButton';
 import { refusalTexts, useMessage } from '../../signedOut/useMessage';
 
 export function ForgotPasswordScreen() {
-  const dispatch = useAppDispatch();
   const navigation = useAccountNavigation();
   const goBack = useGoBack();
   const [email, setEmail] = useState('');
@@ -24,7 +24,7 @@ export function ForgotPasswordScreen() {
     if (!email.includes('@')) return;
     void request.run(() => AccountRecoveryService.requestResetCode(email), {
       done: () => {
-        dispatch(setResetPasswordEmail(email));
+        store.dispatch(setResetPasswordEmail(email));
         message.tell(
           'Reset Code Sent',
           `A reset code has been sent to your email address: ${email}`,
@@ -33,7 +33,7 @@ export function ForgotPasswordScreen() {
       },
       refused: (answer) => message.tell(...refusalTexts(answer)),
       noAnswer: (error) => {
-        console.error('Could not request a reset code:', error);
+        logFailure('Could not request a reset code', error);
         message.tell('Network Error', 'Please check your connection');
       },
     });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { accessTokenStore } from '../../../server/accessTokenStore';
 import { APP_BOOTING_STATE } from '../../../state/appStates';
 import { setAppState } from '../../../state/slices/appSlice';
-import { useAppDispatch, useAppSelector } from '../../../state/store';
+import { store, useAppSelector } from '../../../state/store';
 import { MessageDialog, PasswordField, useWrite } from '../../../ui';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { cacheLoggedInUser } from '../../session/cachedUser';
@@ -12,7 +12,6 @@ import { useBackQuestion } from '../../signedOut/useBackQuestion';
 import { refusalTexts, useMessage } from '../../signedOut/useMessage';
 
 export function NewPasswordScreen() {
-  const dispatch = useAppDispatch();
   const askBack = useBackQuestion("Are you sure you want to go back? You're almost done");
   const { email, resetCode } = useAppSelector((state) => state.accountRecoverySlice);
   const [password, setPassword] = useState('');
@@ -42,7 +41,7 @@ export function NewPasswordScreen() {
         // The start that follows reads the token first, so both must be written by then.
         await accessTokenStore.save(data.accessToken);
         await cacheLoggedInUser({ ...data.user, email: email ?? undefined }, data.accessToken);
-        dispatch(setAppState(APP_BOOTING_STATE));
+        store.dispatch(setAppState(APP_BOOTING_STATE));
       },
       refused: (answer) => message.tell(...refusalTexts(answer)),
       noAnswer: failed,

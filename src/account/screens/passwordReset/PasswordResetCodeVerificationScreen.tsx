@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { setResetPasswordCode } from '../../../state/slices/accountRecoverySlice';
-import { useAppDispatch, useAppSelector } from '../../../state/store';
+import { store, useAppSelector } from '../../../state/store';
 import { MessageDialog, TextField, useWrite } from '../../../ui';
 import { CODE_LENGTH } from '../../emailCodes/codeRules';
 import { useAccountNavigation } from '../../routeParams';
@@ -11,7 +11,6 @@ import { useBackQuestion } from '../../signedOut/useBackQuestion';
 import { refusalTexts, useMessage } from '../../signedOut/useMessage';
 
 export function PasswordResetCodeVerificationScreen() {
-  const dispatch = useAppDispatch();
   const navigation = useAccountNavigation();
   const askBack = useBackQuestion('Are you sure you want to go back?');
   const email = useAppSelector((state) => state.accountRecoverySlice.email);
@@ -26,7 +25,7 @@ export function PasswordResetCodeVerificationScreen() {
     }
     void check.run(() => AccountRecoveryService.verifyResetCode(code, email), {
       done: () => {
-        dispatch(setResetPasswordCode(code));
+        store.dispatch(setResetPasswordCode(code));
         if (check.inFocus()) navigation.navigate('NewPasswordScreen');
       },
       refused: (answer) => message.tell(...refusalTexts(answer)),
