@@ -1,9 +1,9 @@
-const words = (what: string, error: unknown): unknown[] =>
-  error === undefined ? [what] : [`${what}:`, error];
+const line = (what: string, error: unknown): string => {
+  if (error === undefined) return what;
+  return `${what}: ${error instanceof Error && error.message ? error.message : error}`;
+};
 
-export const logFailure = (what: string, error?: unknown): void =>
-  console.error(...words(what, error));
+export const logFailure = (what: string, error?: unknown): void => console.error(line(what, error));
 
 /** For what went wrong without holding anybody up. */
-export const logWarning = (what: string, error?: unknown): void =>
-  console.warn(...words(what, error));
+export const logWarning = (what: string, error: unknown): void => console.warn(line(what, error));

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { logWarning } from '../../platform/log';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { useAppAccessControl } from '../../state/accessRights';
 import type { StorageCenter } from '../../state/records';
@@ -15,7 +16,7 @@ async function askForCenters(storeId: number): Promise<StorageCenter[] | null> {
     if (success !== true || !data) return null;
     return sortCenters((data.storageCenters ?? []).filter((center) => !isArchivedCenter(center)));
   } catch (error) {
-    console.warn('Failed to load storage centers:', error);
+    logWarning('Failed to load storage centers', error);
     return null;
   }
 }

@@ -50,7 +50,7 @@ it('waits for a hanging reload only up to its cap, and goes on after a failing o
   await request(12, async () => {
     throw new Error('no');
   });
-  expect(warn).toHaveBeenCalledWith('Could not reload the stock:', expect.any(Error));
+  expect(warn).toHaveBeenCalledWith('Could not reload the stock: no');
   const next = jest.fn(async () => {});
   await request(12, next);
   expect(next).toHaveBeenCalledTimes(1);

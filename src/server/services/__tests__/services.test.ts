@@ -254,7 +254,7 @@ describe('answers', () => {
     const log = jest.spyOn(console, 'error').mockImplementation();
     answer(502, '<html>');
     expect(await ShiftService.getMyOpenShifts()).toBeNull();
-    expect(log).toHaveBeenCalledWith('Could not load your open shifts:', expect.anything());
+    expect(log).toHaveBeenCalledWith(expect.stringContaining('Could not load your open shifts: '));
     log.mockRestore();
   });
 

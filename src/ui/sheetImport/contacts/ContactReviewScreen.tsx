@@ -2,6 +2,7 @@ import { StackActions, useNavigation, usePreventRemove } from '@react-navigation
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { Text } from 'react-native-paper';
 import { systemAlert } from '../../../platform/alert';
+import { logFailure } from '../../../platform/log';
 import { type ApiEnvelope, apiErrorText } from '../../../server/envelope';
 import type { ImportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
@@ -106,7 +107,7 @@ export function ContactReviewScreen({
         } else failed(apiErrorText(answer, 'Nothing was imported. Please try again.'));
       },
       noAnswer: (error) => {
-        console.error('Import error:', error);
+        logFailure('Import error', error);
         failed(
           `The connection dropped during the import. Look at your ${nouns} before you try again, in case it went through.`,
         );

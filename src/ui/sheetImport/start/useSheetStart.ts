@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { systemAlert } from '../../../platform/alert';
 import { type PickedDocument, pickDocumentOf } from '../../../platform/documents';
 import { openInAppBrowser } from '../../../platform/inAppBrowser';
+import { logFailure } from '../../../platform/log';
 import { type ApiEnvelope, apiErrorText } from '../../../server/envelope';
 import type { CheckedRows, PickedFile, ReportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
@@ -34,7 +35,7 @@ export function useSheetStart(
   const downloadTemplate = () => {
     if (storeId === undefined) return;
     const failed = (error: unknown) => {
-      console.error('Error getting template:', error);
+      logFailure('Error getting template', error);
       tell('Oops', 'Could not get the template. Check your connection and try again.');
     };
     void template.run(() => service.getImportTemplate(storeId), {
@@ -56,7 +57,7 @@ export function useSheetStart(
       if (problem) tell(problem.title, problem.message);
       else setFile(picked);
     } catch (error) {
-      console.error('Error picking document:', error);
+      logFailure('Error picking document', error);
     }
   };
 
@@ -73,7 +74,7 @@ export function useSheetStart(
       },
       refused: (answer) => tell('Could not read file', checkFailureText(answer)),
       noAnswer: (error) => {
-        console.error('Check error:', error);
+        logFailure('Check error', error);
         tell(
           'Could not check file',
           'Could not reach the server. Check your connection and try again.',
