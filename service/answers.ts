@@ -27,8 +27,8 @@ export class Refusal extends Error {
   constructor(
     readonly status: ContentfulStatusCode,
     message: string,
-    /** Texts for the user, and fields that stand beside `success` such as `errorCode`. */
-    readonly more: { errors?: string[]; data?: unknown; [field: string]: unknown } = {},
+    /** Texts for the user or about single rows, and fields that stand beside `success` such as `errorCode`. */
+    readonly more: { errors?: (string | object)[]; data?: unknown; [field: string]: unknown } = {},
   ) {
     super(message);
   }

@@ -1,11 +1,11 @@
 import { type Context, Hono } from 'hono';
-import { needs, ownerOnly } from './access';
+import { needs } from './access';
 import { done, type Env, Refusal } from './answers';
 import { timeText } from './clock';
 import { type Body, flagOf, idOf, numberOf, readBody, textOf, textOrNull } from './input';
 import { moneyText, quantityText } from './money';
 import type { Item, Store, World } from './records';
-import { fullAddress, keepFile, keepPicture } from './uploads';
+import { fullAddress, keepPicture } from './uploads';
 
 export const itemsOf = (world: World, store: Store): Item[] =>
   world.items.where(
@@ -27,35 +27,42 @@ const itemAnswer = (c: Context<Env>, item: Item): Item =>
 const isBadAmount = (value: unknown): boolean =>
   textOf(value) !== '' && !((numberOf(value) ?? -1) >= 0);
 
-const changesFrom = (c: Context<Env>, body: Body, current?: Item) => {
-  const price = numberOf(body.businessItemSellingPrice);
-  const barcode = textOf(body.businessItemBarcode);
-  const errors: string[] = [];
-  if (!textOf(body.businessItemName)) errors.push('Name is required');
-  if (price === null || price < 0) errors.push('Selling price must be a number of 0 or more');
-  if (!textOf(body.businessItemMeasurementUnit)) errors.push('Measurement unit is required');
-  if (!textOf(body.businessItemApplicableTax)) errors.push('Applicable tax is required');
+/** What keeps an item from being saved, by field. */
+export const itemProblems = (c: Context<Env>, body: Body, current?: Item) => {
+  const problems: Partial<Record<keyof Item, string>> = {};
+  if (!textOf(body.businessItemName)) problems.businessItemName = 'Name is required';
+  if (!((numberOf(body.businessItemSellingPrice) ?? -1) >= 0))
+    problems.businessItemSellingPrice = 'Selling price must be a number of 0 or more';
+  if (!textOf(body.businessItemMeasurementUnit))
+    problems.businessItemMeasurementUnit = 'Measurement unit is required';
+  if (!textOf(body.businessItemApplicableTax))
+    problems.businessItemApplicableTax = 'Applicable tax is required';
   if (isBadAmount(body.businessItemCostPrice))
-    errors.push('Cost price must be a number of 0 or more');
+    problems.businessItemCostPrice = 'Cost price must be a number of 0 or more';
   if (isBadAmount(body.businessItemStockLevelWarningQty))
-    errors.push('Reorder quantity must be a number');
+    problems.businessItemStockLevelWarningQty = 'Reorder quantity must be a number';
+  const barcode = textOf(body.businessItemBarcode);
   const twin =
     barcode &&
     itemsOf(c.get('world'), c.get('store')).find(
       (item) => item.businessItemBarcode === barcode && item !== current,
     );
-  if (twin) errors.push(`${twin.businessItemName} has this barcode already`);
-  if (errors.length > 0 || price === null) throw new Refusal(422, 'Check the item', { errors });
+  if (twin) problems.businessItemBarcode = `${twin.businessItemName} has this barcode already`;
+  return problems;
+};
 
+const changesFrom = (c: Context<Env>, body: Body, current?: Item) => {
+  const errors = Object.values(itemProblems(c, body, current));
+  if (errors.length > 0) throw new Refusal(422, 'Check the item', { errors });
   const cost = numberOf(body.businessItemCostPrice);
   return {
     businessItemName: textOf(body.businessItemName),
-    businessItemSellingPrice: moneyText(price),
+    businessItemSellingPrice: moneyText(numberOf(body.businessItemSellingPrice) ?? 0),
     ...(c.get('member').isOwner && {
       businessItemCostPrice: cost === null ? null : moneyText(cost),
     }),
     businessItemMeasurementUnit: textOf(body.businessItemMeasurementUnit),
-    businessItemBarcode: barcode,
+    businessItemBarcode: textOf(body.businessItemBarcode),
     businessItemStockLevelWarningQty: textOf(body.businessItemStockLevelWarningQty) || '0',
     businessItemClassCode: textOf(body.businessItemClassCode),
     businessItemType: idOf(body.businessItemType) || 2,
@@ -65,6 +72,31 @@ const changesFrom = (c: Context<Env>, body: Body, current?: Item) => {
     businessItemUpdatedAt: timeText(),
   };
 };
+
+export const createItem = (c: Context<Env>, body: Body): Item => {
+  const store = c.get('store');
+  const changes = changesFrom(c, body);
+  const stock = textOf(body.stockLevel) === '' ? 0 : numberOf(body.stockLevel);
+  if (stock === null) throw new Refusal(422, 'Stock level must be a number');
+  return c.get('world').items.add((businessItemId) => ({
+    businessItemCostPrice: null,
+    ...changes,
+    storeId: store.storeId,
+    businessItemId,
+    businessItemSku: textOf(body.businessItemSku) || skuFor(store, businessItemId),
+    businessItemStatus: 'active',
+    businessItemZraSyncStatus: store.storeZraStatus === 'approved' ? 'pending' : null,
+    businessItemZraSyncedAt: null,
+    stockLevel: quantityText(stock),
+    businessItemCreatedAt: timeText(),
+    businessItemDeletedAt: null,
+  }));
+};
+
+export const updateItem = (c: Context<Env>, item: Item, body: Body): Item =>
+  Object.assign(item, changesFrom(c, body, item), {
+    businessItemSku: textOrNull(body.businessItemSku) ?? item.businessItemSku,
+  });
 
 export const skuFor = (store: Store, itemId: number): string =>
   `${store.storeSkuPrefix}-${String(itemId).padStart(6, '0')}`;
@@ -78,26 +110,6 @@ const soldQuantities = (world: World, store: Store): Map<number, number> => {
   }
   return sold;
 };
-
-const SHEET_COLUMNS = [
-  ['SKU', 'businessItemSku'],
-  ['Name', 'businessItemName'],
-  ['Barcode', 'businessItemBarcode'],
-  ['Unit', 'businessItemMeasurementUnit'],
-  ['Selling Price', 'businessItemSellingPrice'],
-  ['Cost Price', 'businessItemCostPrice'],
-  ['Current Stock', 'stockLevel'],
-] as const satisfies readonly (readonly [string, keyof Item])[];
-
-const sheetCell = (value: unknown) => `"${String(value ?? '').replaceAll('"', '""')}"`;
-
-const sheetOf = (items: Item[]): string =>
-  [
-    SHEET_COLUMNS.map(([title]) => sheetCell(title)),
-    ...items.map((item) => SHEET_COLUMNS.map(([, field]) => sheetCell(item[field]))),
-  ]
-    .map((row) => row.join(','))
-    .join('\r\n');
 
 export const itemRoutes = new Hono<Env>()
   .get('/store/:storeId/business-items', (c) => {
@@ -115,39 +127,17 @@ export const itemRoutes = new Hono<Env>()
     });
     return done(c, { businessItems });
   })
-  .get('/store/:storeId/business-items/export', ownerOnly, (c) => {
-    const items = itemsOf(c.get('world'), c.get('store'));
-    const path = keepFile(c, 'text/csv; charset=utf-8', new TextEncoder().encode(sheetOf(items)));
-    return done(c, { reportUrl: fullAddress(c, path) });
-  })
   .post('/store/:storeId/business-items/create', needs('businessItem.create'), async (c) => {
-    const body = await readBody(c);
-    const store = c.get('store');
-    const changes = changesFrom(c, body);
-    const stock = textOf(body.stockLevel) === '' ? 0 : numberOf(body.stockLevel);
-    if (stock === null) throw new Refusal(422, 'Stock level must be a number');
-    const item = c.get('world').items.add((businessItemId) => ({
-      businessItemCostPrice: null,
-      ...changes,
-      storeId: store.storeId,
-      businessItemId,
-      businessItemSku: textOf(body.businessItemSku) || skuFor(store, businessItemId),
-      businessItemStatus: 'active',
-      businessItemZraSyncStatus: store.storeZraStatus === 'approved' ? 'pending' : null,
-      businessItemZraSyncedAt: null,
-      stockLevel: quantityText(stock),
-      businessItemCreatedAt: timeText(),
-      businessItemDeletedAt: null,
-    }));
+    const item = createItem(c, await readBody(c));
     return done(c, { businessItem: itemAnswer(c, item) }, 'Item created');
   })
   .put('/store/:storeId/business-items/update/:itemId', needs('businessItem.update'), async (c) => {
     const item = itemOf(c, idOf(c.req.param('itemId')));
-    const body = await readBody(c);
-    Object.assign(item, changesFrom(c, body, item), {
-      businessItemSku: textOrNull(body.businessItemSku) ?? item.businessItemSku,
-    });
-    return done(c, { businessItem: itemAnswer(c, item) }, 'Item updated');
+    return done(
+      c,
+      { businessItem: itemAnswer(c, updateItem(c, item, await readBody(c))) },
+      'Item updated',
+    );
   })
   .delete('/store/:storeId/business-items/delete/:itemId', needs('businessItem.delete'), (c) => {
     itemOf(c, idOf(c.req.param('itemId'))).businessItemDeletedAt = timeText();

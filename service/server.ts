@@ -14,6 +14,7 @@ import { deviceLinkRoutes } from './deviceLinks';
 import { expenseRoutes } from './expenses';
 import { googleRoutes } from './google';
 import { integrationRoutes } from './integrations';
+import { itemSheetRoutes } from './itemSheets';
 import { itemRoutes } from './items';
 import { mailRoutes } from './mail';
 import { navigationRoutes } from './navigation';
@@ -52,6 +53,7 @@ const SIGNED_IN_ROUTES = [
   navigationRoutes,
   assistantRoutes,
   taxRoutes,
+  itemSheetRoutes,
   itemRoutes,
   stockRoutes,
   saleRoutes,

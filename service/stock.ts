@@ -45,6 +45,19 @@ export const moveStock = (
   });
 };
 
+/** Books the difference to what was counted; false when there is none. */
+export const setCountedStock = (
+  world: World,
+  item: Item,
+  counted: number,
+  center: StorageCenter,
+): boolean => {
+  const difference = counted - stockIn(center, item);
+  if (difference === 0) return false;
+  moveStock(world, item, difference > 0 ? '06' : '16', Math.abs(difference), {}, center);
+  return true;
+};
+
 const stockRow = (world: World, item: Item) => ({
   businessItemId: item.businessItemId,
   businessItemName: item.businessItemName,
@@ -102,11 +115,6 @@ export const stockRoutes = new Hono<Env>()
     const counted = numberOf(body.quantity);
     if (counted === null || counted < 0)
       throw new Refusal(422, 'Enter the counted quantity (0 or more).');
-    const center = centerFrom(c, body.storageCenterId);
-    const difference = counted - stockIn(center, item);
-    if (difference !== 0) {
-      const code = difference > 0 ? '06' : '16';
-      moveStock(c.get('world'), item, code, Math.abs(difference), {}, center);
-    }
+    setCountedStock(c.get('world'), item, counted, centerFrom(c, body.storageCenterId));
     return done(c, {}, 'Stock set');
   });

@@ -9,11 +9,16 @@ const PICTURE_TYPES: readonly (readonly [type: string, offset: number, start: st
   ['image/webp', 8, 'WEBP'],
 ];
 
-/** Keeps a file that the service serves later, and gives its path there. */
-export const keepFile = (c: Context<Env>, type: string, bytes: Uint8Array<ArrayBuffer>): string => {
+/** Keeps a file that the service serves later, and gives its path there. A name is what it is saved under. */
+export const keepFile = (
+  c: Context<Env>,
+  type: string,
+  bytes: Uint8Array<ArrayBuffer>,
+  name = '',
+): string => {
   let path = '';
   c.get('world').uploads.add((id) => {
-    path = `/practice/uploads/${id}`;
+    path = `/practice/uploads/${id}${name && `/${name}`}`;
     return { type, bytes };
   });
   return path;
@@ -33,7 +38,7 @@ export const keepPicture = async (c: Context<Env>, part: string): Promise<string
 /** Answers carry full addresses, so that a phone can load them too. */
 export const fullAddress = (c: Context<Env>, path: string): string => new URL(path, c.req.url).href;
 
-export const uploadRoutes = new Hono<Env>().get('/practice/uploads/:id', (c) => {
+export const uploadRoutes = new Hono<Env>().get('/practice/uploads/:id/:name?', (c) => {
   const file = c.get('world').uploads.get(idOf(c.req.param('id')));
   return file ? c.body(file.bytes, 200, { 'Content-Type': file.type }) : c.notFound();
 });
