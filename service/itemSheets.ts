@@ -109,7 +109,9 @@ export const itemSheetRoutes = new Hono<Env>()
   .post('/store/:storeId/business-items/import/check', needs('businessItem.create'), async (c) => {
     const rows = await readPickedSheet(c, COLUMNS);
     const codes = rows.map(({ cells }) => cells.businessItemId);
-    return done(c, { rows: rows.map((row) => checkRow(c, row, codes)) });
+    const { storageCenterId } = await c.req.parseBody();
+    const center = centerFrom(c, storageCenterId);
+    return done(c, { rows: rows.map((row) => checkRow(c, row, codes, center)) });
   })
   .post('/store/:storeId/business-items/import', needs('businessItem.create'), async (c) => {
     const { items, storageCenterId } = await readBody(c);
