@@ -1,0 +1,27 @@
+import { moneyText } from '../sales/money';
+import { roundToCents, toWholeCents } from '../state/money';
+import { readNumber } from '../state/readNumber';
+import type { Amount, Customer } from '../state/records';
+import { isDefaultCustomer } from '../state/rules';
+
+type MaybeAmount = Amount | null | undefined;
+
+/** Money of the service in whole cents, so that amounts compare exactly; 0 when missing or unreadable. */
+export const centsOf = (value: MaybeAmount): number => toWholeCents(readNumber(value) ?? 0);
+
+export const owesAmount = (value: MaybeAmount): number => roundToCents(readNumber(value) ?? 0);
+
+export const owesMoney = (customer: Pick<Customer, 'owes'>): boolean => centsOf(customer.owes) > 0;
+
+export const customersWhoOwe = (customers: readonly Customer[]): Customer[] =>
+  customers.filter(owesMoney);
+
+/** What all of them owe together. Money that the store owes a customer takes nothing off it. */
+export const totalOwed = (customers: readonly Customer[]): number =>
+  customers.reduce((sum, { owes }) => sum + Math.max(0, centsOf(owes)), 0) / 100;
+
+/** "Owes ZMW 120.00", for a named customer in debt. */
+export const owesLine = (customer: Customer, currency: string): string | null =>
+  owesMoney(customer) && !isDefaultCustomer(customer)
+    ? `Owes ${moneyText(customer.owes, currency)}`
+    : null;
