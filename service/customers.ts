@@ -2,9 +2,10 @@ import { type Context, Hono } from 'hono';
 import { needs } from './access';
 import { done, type Env, Refusal, refuseUnless } from './answers';
 import { timeText } from './clock';
+import { owedBy, statsOf } from './customerDebts';
 import { type Body, idOf, isEmail, isOn, readBody, textOf, textOrNull } from './input';
-import { moneyText, sum } from './money';
-import type { Customer, Sale, Store, World } from './records';
+import { moneyText, toCents } from './money';
+import type { Customer, Store, World } from './records';
 import { saleAnswer, salesOf } from './saleRecords';
 
 const customersOf = (world: World, store: Store): Customer[] =>
@@ -19,25 +20,19 @@ export const customerOf = (world: World, store: Store, id: number): Customer => 
   return walkIn;
 };
 
-const salesTo = (world: World, customer: Customer): Sale[] =>
-  world.sales.where((sale) => sale.customerId === customer.customerId);
-
-export const owedBy = (world: World, customer: Customer): number =>
-  sum(salesTo(world, customer), (sale) => sale.owes);
-
-const customerAnswer = (customer: Customer, owes: number) => ({
+export const customerAnswer = ({ openingBalance, ...customer }: Customer, owes: number) => ({
   ...customer,
   owes: customer.customerIsDefault ? null : moneyText(owes),
 });
 
-const namedCustomer = (c: Context<Env>): Customer => {
+export const namedCustomer = (c: Context<Env>): Customer => {
   const customer = c.get('world').customers.get(idOf(c.req.param('customerId')));
   if (customer?.storeId !== c.get('store').storeId)
     throw new Refusal(404, 'This customer is gone.');
   return customer;
 };
 
-const editable = (c: Context<Env>): Customer => {
+export const editable = (c: Context<Env>): Customer => {
   const customer = namedCustomer(c);
   refuseUnless(!customer.customerIsDefault, 422, "The walk-in customer can't be changed.");
   return customer;
@@ -69,7 +64,12 @@ export const customerRoutes = new Hono<Env>()
       .filter((row) =>
         `${row.customerName} ${row.customerPhone ?? ''}`.toLowerCase().includes(term),
       )
-      .map((row) => customerAnswer(row, owed.get(row.customerId) ?? 0));
+      .map((row) =>
+        customerAnswer(
+          row,
+          toCents((owed.get(row.customerId) ?? 0) + (row.openingBalance?.owes ?? 0)),
+        ),
+      );
     return done(c, { customers });
   })
   .post('/store/:storeId/customers/add', needs('customer.create'), async (c) => {
@@ -100,23 +100,9 @@ export const customerRoutes = new Hono<Env>()
   .get('/store/:storeId/customers/:customerId{\\d+}', (c) => {
     const world = c.get('world');
     const customer = namedCustomer(c);
-    const sales = salesTo(world, customer);
-    const owing = sales.filter((sale) => sale.owes > 0);
-    const dates = (rows: Sale[]) => rows.map((sale) => sale.saleCreatedAt).sort();
-    const owes = owedBy(world, customer);
     return done(c, {
-      customer: customerAnswer(customer, owes),
-      stats: {
-        owes: customer.customerIsDefault ? null : moneyText(owes),
-        owingSales: owing.length,
-        oldestOwingAt: dates(owing)[0] ?? null,
-        salesCount: sales.length,
-        totalSpent: moneyText(sum(sales, (sale) => sale.total)),
-        lastSaleAt: dates(sales).at(-1) ?? null,
-        openingBalance: null,
-        openingBalanceAt: null,
-        openingBalanceOwes: null,
-      },
+      customer: customerAnswer(customer, owedBy(world, customer)),
+      stats: statsOf(world, customer),
     });
   })
   .get('/store/:storeId/customers/:customerId{\\d+}/sales', (c) => {
@@ -124,10 +110,15 @@ export const customerRoutes = new Hono<Env>()
     const { customerId } = namedCustomer(c);
     const page = idOf(c.req.query('page')) || 1;
     const perPage = idOf(c.req.query('perPage')) || 10;
+    const onlyOwing = isOn(c.req.query('owing'));
     const sales = salesOf(world, c.get('store')).filter(
-      (sale) => sale.customerId === customerId && (!isOn(c.req.query('owing')) || sale.owes > 0),
+      (sale) => sale.customerId === customerId && (!onlyOwing || sale.owes > 0),
     );
+    // The oldest debt is the next to be paid.
+    if (onlyOwing) sales.reverse();
     const shown = sales.slice((page - 1) * perPage, page * perPage);
-    return done(c, { sales: shown.map((sale) => saleAnswer(world, sale)), total: sales.length });
-  })
-  .get('/store/:storeId/customers/:customerId{\\d+}/payments', (c) => done(c, { payments: [] }));
+    return done(c, {
+      sales: shown.map((sale) => ({ ...saleAnswer(world, sale), total: moneyText(sale.total) })),
+      total: sales.length,
+    });
+  });

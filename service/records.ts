@@ -133,6 +133,26 @@ export interface Customer {
   customerAddress: string | null;
   customerIsDefault: boolean;
   customerCreatedAt: string;
+  /** What the customer owed before the store kept its credit here. */
+  openingBalance?: { amount: number; asAt: string; owes: number };
+}
+
+export interface CustomerPayment {
+  customerPaymentId: number;
+  storeId: number;
+  customerId: number;
+  amount: number;
+  method: string;
+  providerName: string | null;
+  note: string | null;
+  createdAt: string;
+  receivedByName: string;
+  clientPaymentId: string | null;
+  deletedAt: string | null;
+  /** Without a sale: the opening balance. */
+  allocations: { saleId: number | null; amount: number }[];
+  owedBefore: number;
+  shiftId: number | null;
 }
 
 export interface SaleLine {
@@ -327,6 +347,7 @@ export interface World {
   stockMovements: Map<number, StockMovement[]>;
   centers: Table<StorageCenter>;
   customers: Table<Customer>;
+  customerPayments: Table<CustomerPayment>;
   sales: Table<Sale>;
   /** Store id and client id of a sale, mapped to the sale made under them. */
   salesByClientId: Map<string, Sale>;

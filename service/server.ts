@@ -9,6 +9,7 @@ import { done, type Env, Refusal } from './answers';
 import { assistantRoutes } from './assistants';
 import { centerRoutes } from './centers';
 import { chatRoutes } from './chats';
+import { customerPaymentRoutes } from './customerPayments';
 import { customerRoutes } from './customers';
 import { deviceLinkRoutes } from './deviceLinks';
 import { expenseRoutes } from './expenses';
@@ -58,6 +59,7 @@ const SIGNED_IN_ROUTES = [
   stockRoutes,
   saleRoutes,
   customerRoutes,
+  customerPaymentRoutes,
   providerRoutes,
   shiftRoutes,
   statisticsRoutes,

@@ -74,8 +74,18 @@ const cashFrom = (sale: Sale): number => {
 const salesIn = (world: World, shift: Shift): Sale[] =>
   world.sales.where((sale) => sale.shiftId === shift.shiftId);
 
+const customerCashIn = (world: World, shift: Shift): number =>
+  sum(
+    world.customerPayments.where(
+      (row) => row.shiftId === shift.shiftId && row.method === CASH && !row.deletedAt,
+    ),
+    (row) => row.amount,
+  );
+
 export const expectedCash = (world: World, shift: Shift): number =>
-  toCents(shift.shiftOpeningCash + sum(salesIn(world, shift), cashFrom));
+  toCents(
+    shift.shiftOpeningCash + sum(salesIn(world, shift), cashFrom) + customerCashIn(world, shift),
+  );
 
 const shiftAnswer = (world: World, shift: Shift) => {
   const sales = salesIn(world, shift);
@@ -93,7 +103,7 @@ const shiftAnswer = (world: World, shift: Shift) => {
     shiftOpeningCash: moneyText(shift.shiftOpeningCash),
     shiftCashSalesTotal: moneyText(sum(sales, cashFrom)),
     shiftCashRefunds: '0.00',
-    shiftCustomerPayments: '0.00',
+    shiftCustomerPayments: moneyText(customerCashIn(world, shift)),
     shiftPaidIn: '0.00',
     shiftPaidOut: '0.00',
     shiftExpectedCash: moneyText(expected),

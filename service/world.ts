@@ -12,6 +12,7 @@ export const createEmptyWorld = (): World => ({
   stockMovements: new Map(),
   centers: new Table(),
   customers: new Table(),
+  customerPayments: new Table(),
   sales: new Table(),
   salesByClientId: new Map(),
   suppliers: new Table(),

@@ -260,6 +260,34 @@ describe('selling', () => {
     expect(toNobody.status).toBe(422);
   });
 
+  it('records a payment once, and pays off the oldest debts first', async () => {
+    const owner = await signIn('owner');
+    const added = await owner('POST', '/store/1/customers/add', { customerName: 'Mary' });
+    const { customerId } = added.body.data.customer;
+    const path = `/store/1/customers/${customerId}`;
+    await owner('PUT', `${path}/opening-balance`, { amount: '10.00', asAt: '2024-01-31' });
+    const onCredit = { paymentMethod: '02', amountPaid: '0', customerId };
+    const first = await owner('POST', '/store/1/sales/make', saleOf(1, 2, onCredit));
+    await owner('POST', '/store/1/sales/make', saleOf(1, 3, onCredit));
+
+    const payment = { amount: '25.00', method: '01', clientPaymentId: randomUUID() };
+    const { status, body } = await owner('POST', `${path}/payments`, payment);
+    const again = await owner('POST', `${path}/payments`, payment);
+    expect([status, again.status]).toEqual([201, 200]);
+    expect(again.body.data).toEqual(body.data);
+    expect(body.data.customer.owes).toBe('35.00');
+    expect(body.data.payment.allocations).toMatchObject([
+      { openingBalance: true, amount: '10.00' },
+      { saleId: first.body.data.sale.saleId, amount: '15.00' },
+    ]);
+
+    const tooMuch = { ...payment, amount: '35.01', clientPaymentId: randomUUID() };
+    expect((await owner('POST', `${path}/payments`, tooMuch)).status).toBe(422);
+    const { customerPaymentId } = body.data.payment;
+    const deleted = await owner('DELETE', `${path}/payments/${customerPaymentId}`);
+    expect(deleted.body.data.customer.owes).toBe('60.00');
+  });
+
   it('refuses to sell past the stock, yet takes in what was sold offline', async () => {
     const owner = await signIn('owner');
     const padlock = (await recorded('items', 2)).find(

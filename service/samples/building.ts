@@ -74,9 +74,10 @@ export const addCustomers = (world: World, store: Store, names: readonly string[
       storeId: store.storeId,
       customerName,
       customerPhone: `0966 ${100 + store.storeId} ${String(place + 1).padStart(3, '0')}`,
-      customerEmail: null,
-      customerTpin: null,
-      customerAddress: null,
+      customerEmail:
+        place % 2 === 0 ? `${customerName.toLowerCase().replaceAll(' ', '.')}@mail.test` : null,
+      customerTpin: place % 4 === 3 ? String(1_002_000_000 + customerId) : null,
+      customerAddress: place % 3 === 0 ? `Plot ${12 + place}, ${store.storeAddress}` : null,
       customerIsDefault: false,
       customerCreatedAt: timeText(daysAgo(60)),
     })),

@@ -5,6 +5,7 @@ import { createEmptyWorld } from '../world';
 import { addCustomers, addItem, addSales, addShifts, STORE_TYPES, stockUpTo } from './building';
 import { addBuying } from './buying';
 import { addCenter } from './centers';
+import { addPayments } from './payments';
 import { addPeople, employ } from './people';
 import { GROCERIES, HARDWARE, MEDICINES, type Product } from './products';
 import { createRandom, type Random } from './random';
@@ -24,6 +25,7 @@ const fill = (
   const customers = addCustomers(world, store, names);
   addSales(world, random, { store, items, customers, sellers, days: DAYS, salesPerDay: [3, 8] });
   if (sellers[0]) addBuying(world, store, items, sellers[0]);
+  if (sellers[0]) addPayments(world, customers, sellers[0]);
   items.forEach((item, at) => {
     stockUpTo(world, item, products[at]?.stock ?? 0, start);
   });
