@@ -98,6 +98,7 @@ export const ROLES: readonly Role[] = [
       'inventory.view',
       'inventory.addStock',
       'inventory.removeStock',
+      'inventory.receiveTransfer',
       'storageCenter.list',
       'supplier.list',
       'purchase.list',

@@ -21,7 +21,7 @@ export const itemOf = (c: Context<Env>, id: number): Item => {
 };
 
 /** What an item costs the store is the owner's alone to see. */
-const itemAnswer = (c: Context<Env>, item: Item): Item =>
+export const itemAnswer = (c: Context<Env>, item: Item): Item =>
   c.get('member').isOwner ? item : { ...item, businessItemCostPrice: null };
 
 const isBadAmount = (value: unknown): boolean =>

@@ -3,10 +3,16 @@ import { may } from './access';
 import { done, type Env } from './answers';
 import { ALL_FEATURES } from './features';
 
-type Entry = readonly [screen: string, label: string, icon: string, feature: string | null];
+type Entry = readonly [
+  screen: string,
+  label: string,
+  icon: string,
+  /** Any one of them opens the screen; everybody sees a screen without. */
+  ...features: string[],
+];
 
 const SECTIONS: readonly { title: string; entries: readonly Entry[] }[] = [
-  { title: 'Overview', entries: [['home', 'Home', 'home', null]] },
+  { title: 'Overview', entries: [['home', 'Home', 'home']] },
   {
     title: 'Selling',
     entries: [
@@ -23,7 +29,13 @@ const SECTIONS: readonly { title: string; entries: readonly Entry[] }[] = [
       ['stockLevels', 'Stock Levels', 'chart-box-outline', 'inventory.view'],
       ['storageCenters', 'Storage Centers', 'warehouse', 'storageCenter.list'],
       ['storageCenterTransfers', 'Storage Moves', 'swap-horizontal', 'storageCenterTransfer.list'],
-      ['stockTransfer', 'Stock Transfer', 'truck-outline', 'inventory.transferStock'],
+      [
+        'stockTransfer',
+        'Stock Transfer',
+        'truck-outline',
+        'inventory.transferStock',
+        'inventory.receiveTransfer',
+      ],
     ],
   },
   {
@@ -52,7 +64,10 @@ export const navigationRoutes = new Hono<Env>().get('/store/:storeId/navigation'
   const sections = SECTIONS.map(({ title, entries }) => ({
     title,
     items: entries
-      .filter(([, , , feature]) => feature === null || may(member, feature))
+      .filter(
+        ([, , , ...features]) =>
+          features.length === 0 || features.some((feature) => may(member, feature)),
+      )
       .map(([screen, label, icon], place) => ({
         label,
         icon,

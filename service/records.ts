@@ -116,6 +116,51 @@ export interface StorageCenter {
   stock: Map<number, number>;
 }
 
+export interface CenterMove {
+  storageCenterTransferId: number;
+  storeId: number;
+  from: StorageCenter;
+  to: StorageCenter;
+  lines: { item: Item; quantity: number }[];
+  userName: string;
+  /** Set when goods went on from the primary center as they were delivered. */
+  purchaseId: number | null;
+  notes: string | null;
+  createdAt: string;
+}
+
+export interface StockTransferLine {
+  stockTransferItemId: number;
+  item: Item;
+  quantity: number;
+  receivedQuantity: number | null;
+  shortQuantity: number | null;
+  shortReason: string | null;
+  shortNote: string | null;
+  destination: Item | null;
+  destinationCreated: boolean;
+}
+
+interface TransferStep {
+  byName: string;
+  at: string;
+}
+
+/** Stock on its way from one store of an owner to another. */
+export interface StockTransfer {
+  stockTransferId: number;
+  clientReference: string | null;
+  status: 'in_transit' | 'received' | 'rejected' | 'cancelled';
+  from: Store;
+  to: Store;
+  notes: string | null;
+  rejectReason: string | null;
+  sent: TransferStep;
+  /** How it ended, once it has. */
+  ended: TransferStep | null;
+  lines: StockTransferLine[];
+}
+
 interface ItemPicture {
   businessItemImageId: number;
   businessItemId: number;
@@ -346,6 +391,8 @@ export interface World {
   pictures: Table<ItemPicture>;
   stockMovements: Map<number, StockMovement[]>;
   centers: Table<StorageCenter>;
+  centerMoves: Table<CenterMove>;
+  stockTransfers: Table<StockTransfer>;
   customers: Table<Customer>;
   customerPayments: Table<CustomerPayment>;
   sales: Table<Sale>;

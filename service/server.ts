@@ -7,6 +7,7 @@ import { insideStore, signedIn } from './access';
 import { accountRoutes } from './accounts';
 import { done, type Env, Refusal } from './answers';
 import { assistantRoutes } from './assistants';
+import { centerMoveRoutes } from './centerMoves';
 import { centerRoutes } from './centers';
 import { chatRoutes } from './chats';
 import { customerPaymentRoutes } from './customerPayments';
@@ -68,6 +69,7 @@ const SIGNED_IN_ROUTES = [
   supplierRoutes,
   expenseRoutes,
   centerRoutes,
+  centerMoveRoutes,
   transferRoutes,
   integrationRoutes,
   chatRoutes,

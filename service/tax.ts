@@ -16,6 +16,10 @@ const TAX_PROFILE = {
   defaultTaxCode: 'A',
 };
 
+/** Null for a store that isn't registered: it may use every tax type. */
+export const taxProfileOf = (store: Store) =>
+  store.storeZraStatus === 'approved' ? TAX_PROFILE : null;
+
 /** What the tax authority would send back for a sale of a registered store. */
 export const receiptOf = (world: World, store: Store, sale: Sale) => {
   if (store.storeZraStatus !== 'approved') return null;
@@ -64,7 +68,7 @@ export const taxRoutes = new Hono<Env>()
         : null,
       requestedAt: null,
       rejectionReason: null,
-      taxProfile: approved ? TAX_PROFILE : null,
+      taxProfile: taxProfileOf(store),
     });
   })
   .get('/store/:storeId/zra/sync-log', (c) => done(c, []))

@@ -11,6 +11,8 @@ export const createEmptyWorld = (): World => ({
   pictures: new Table(),
   stockMovements: new Map(),
   centers: new Table(),
+  centerMoves: new Table(),
+  stockTransfers: new Table(),
   customers: new Table(),
   customerPayments: new Table(),
   sales: new Table(),

@@ -408,3 +408,64 @@ describe('buying', () => {
     expect(await stockOf()).toBe(before + 1);
   });
 });
+
+describe('stock in several places', () => {
+  const stockOf = async (name: string, storeId: number): Promise<number> => {
+    const items: { businessItemName: string; stockLevel: string }[] = await recorded(
+      'items',
+      storeId,
+    );
+    return Number(items.find((item) => item.businessItemName === name)?.stockLevel);
+  };
+
+  it('moves stock between centers, and never more than there is', async () => {
+    const owner = await signIn('owner');
+    const { storageCenters } = (await owner('GET', '/store/1/storage-centers')).body.data;
+    const [shop, warehouse] = storageCenters;
+    const move = (quantity: number) =>
+      owner('POST', '/store/1/storage-center-transfers', {
+        fromStorageCenterId: warehouse.storageCenterId,
+        toStorageCenterId: shop.storageCenterId,
+        lines: [{ businessItemId: 1, quantity }],
+      });
+    const before = await stockOf('Breakfast Meal 10 kg', 1);
+    expect((await move(5)).body.success).toBe(true);
+    expect(await stockOf('Breakfast Meal 10 kg', 1)).toBe(before + 5);
+    expect((await move(1000)).body.errors).toEqual([{ index: 0, message: 'Only 31 there' }]);
+  });
+
+  it('books a transfer to another store once, and only what arrived', async () => {
+    const owner = await signIn('owner');
+    const [bulb, here] = ['LED Bulb 9 W', '/store/2/inventory/transfers'];
+    const before = [await stockOf(bulb, 2), await stockOf(bulb, 1)];
+    const sourceBusinessItemId = (await recorded('items', 2)).find(
+      (item: { businessItemName: string }) => item.businessItemName === bulb,
+    ).businessItemId;
+    const body = {
+      toStoreId: 1,
+      clientReference: randomUUID(),
+      lines: [{ sourceBusinessItemId, quantity: 7 }],
+    };
+    const sent = (await owner('POST', here, body)).body.data.stockTransfer;
+    expect((await owner('POST', here, body)).body.data.stockTransfer).toEqual(sent);
+    expect(await stockOf(bulb, 2)).toBe((before[0] ?? 0) - 7);
+
+    const joseph = await signIn('joseph');
+    const path = `/store/1/inventory/transfers/incoming/${sent.stockTransferId}`;
+    const [line] = (await joseph('GET', path)).body.data.stockTransfer.lines;
+    const accept = () =>
+      joseph('POST', `${path}/accept`, {
+        lines: [
+          {
+            stockTransferItemId: line.stockTransferItemId,
+            receivedQuantity: 5,
+            destinationBusinessItemId: line.suggestedDestinationBusinessItemId,
+            shortReason: 'missing',
+          },
+        ],
+      });
+    expect((await accept()).body.success).toBe(true);
+    expect((await accept()).body.message).toBe('This transfer was already received.');
+    expect(await stockOf(bulb, 1)).toBe((before[1] ?? 0) + 5);
+  });
+});

@@ -1,14 +1,15 @@
+import { ownName } from '../access';
 import { daysAgo, timeText } from '../clock';
 import type { Item, Store, User, World } from '../records';
 import { addStore } from '../stores';
 import { createEmptyWorld } from '../world';
 import { addCustomers, addItem, addSales, addShifts, STORE_TYPES, stockUpTo } from './building';
 import { addBuying } from './buying';
-import { addCenter } from './centers';
 import { addPayments } from './payments';
 import { addPeople, employ } from './people';
 import { GROCERIES, HARDWARE, MEDICINES, type Product } from './products';
 import { createRandom, type Random } from './random';
+import { addStorage } from './storage';
 
 const DAYS = 28;
 
@@ -93,24 +94,10 @@ export const createLivelyWorld = (): World => {
   );
   fill(world, random, chemist, MEDICINES, ['Matero Clinic', 'Thandiwe Moyo'], sellers);
   addShifts(world, random, chemist, cashier);
-  addCenter(world, market, groceries, {
-    name: 'Makeni Warehouse',
-    location: 'Makeni, Lusaka',
-    notes: 'Ask Joseph for the key.',
-    every: 2,
-    times: 4,
-  });
-  addCenter(world, market, groceries, {
-    name: 'Back Room',
-    location: 'Behind the shop',
-    every: 5,
-    times: 1,
-  });
-  addCenter(world, tools, hardwareItems, {
-    name: 'Kamwala Yard',
-    location: 'Yard 12, Kamwala',
-    every: 3,
-    times: 3,
+  addStorage(world, {
+    owner: ownName(owner),
+    market: { store: market, items: groceries },
+    tools: { store: tools, items: hardwareItems },
   });
   return world;
 };
