@@ -1,0 +1,101 @@
+import type { CenterMoveRequest } from '../../server/services/payloads';
+import { type RecordId, sameAsNumbers, sameAsTexts } from '../../state/ids';
+import { finiteNumber, roundToCents } from '../../state/money';
+import type { BusinessItem, StorageCenterItem } from '../../state/records';
+import type { Amount } from '../../state/records/values';
+import { MAX_QUANTITY } from '../centerStock';
+import { formatQuantity } from '../centerTexts';
+import { newLineKey } from '../lineKeys';
+
+export const MAX_TRANSFER_LINES = 200;
+export const MAX_TRANSFER_NOTES = 500;
+export const NO_FIGURE = '—';
+
+const TOLERANCE = 1e-9;
+
+export interface MoveLine {
+  key: string;
+  businessItemId: number;
+  name: string;
+  sku: string | null;
+  unit: string | null;
+  /** As typed. */
+  quantity: string;
+}
+
+type MovedItem = Pick<
+  BusinessItem | StorageCenterItem,
+  'businessItemId' | 'businessItemName' | 'businessItemSku' | 'businessItemMeasurementUnit'
+>;
+
+export const moveLineFor = (item: MovedItem): MoveLine => ({
+  key: newLineKey(),
+  businessItemId: Number(item.businessItemId),
+  name: item.businessItemName,
+  sku: item.businessItemSku ?? null,
+  unit: item.businessItemMeasurementUnit ?? null,
+  quantity: '',
+});
+
+/** What the source holds of a line's item; items that it has none of are not among its items. */
+export const stockAtSource = (
+  items: readonly StorageCenterItem[],
+  { businessItemId }: MoveLine,
+): Amount =>
+  items.find((item) => sameAsNumbers(item.businessItemId, businessItemId))?.quantity ?? '0';
+
+/** Above 0, with at most two decimals; "5." is not a quantity here. */
+export function parseMoveQuantity(typed: string | null | undefined): number | null {
+  const text = (typed ?? '').trim();
+  if (!/^(\d+(\.\d{1,2})?|\.\d{1,2})$/.test(text)) return null;
+  const quantity = Number(text);
+  return quantity > 0 && quantity <= MAX_QUANTITY ? quantity : null;
+}
+
+/** What the move leaves at the source, or that there isn't enough. */
+export function afterMoveText(available: Amount | null | undefined, typed: string) {
+  const quantity = parseMoveQuantity(typed);
+  if (quantity === null) return { text: NO_FIGURE, short: false };
+  const stock = roundToCents(finiteNumber(available));
+  if (quantity <= stock + TOLERANCE)
+    return { text: formatQuantity(stock - quantity), short: false };
+  return { text: stock <= 0 ? 'None there' : `Only ${formatQuantity(stock)} there`, short: true };
+}
+
+export function moveLineProblem(available: Amount | null | undefined, typed: string) {
+  if (parseMoveQuantity(typed) === null)
+    return 'Enter a quantity above 0, with at most 2 decimals.';
+  const after = afterMoveText(available, typed);
+  return after.short ? after.text : null;
+}
+
+type MaybeId = RecordId | null;
+
+/** What is wrong with the form apart from its quantities, or null. */
+export function transferProblem(from: MaybeId, to: MaybeId, lineCount: number): string | null {
+  if (!from) return 'Pick the storage center to move from.';
+  if (!to) return 'Pick the storage center to move to.';
+  if (sameAsTexts(from, to)) return 'Pick two different storage centers.';
+  if (lineCount === 0) return 'Add at least one item.';
+  return lineCount > MAX_TRANSFER_LINES
+    ? `At most ${MAX_TRANSFER_LINES} items per transfer.`
+    : null;
+}
+
+export function transferBody(
+  from: RecordId,
+  to: RecordId,
+  typedNotes: string,
+  lines: readonly MoveLine[],
+): CenterMoveRequest {
+  const notes = typedNotes.trim();
+  return {
+    fromStorageCenterId: from,
+    toStorageCenterId: to,
+    lines: lines.map(({ businessItemId, quantity }) => ({
+      businessItemId,
+      quantity: Number(quantity.trim()),
+    })),
+    ...(notes && { notes }),
+  };
+}
