@@ -1,3 +1,5 @@
+import { moveBetweenCenters } from './centerMoves';
+import { primaryOf } from './centerStock';
 import { timeText } from './clock';
 import { sum, toCents } from './money';
 import type {
@@ -78,6 +80,30 @@ interface CheckedDelivery {
   receivedAt?: string;
 }
 
+/** Goods always come in at the primary center, and go straight on to another one that was chosen. */
+const sendOn = (
+  world: World,
+  { storeId, purchaseId }: Purchase,
+  receipt: PurchaseReceipt,
+  center: StorageCenter,
+): void => {
+  if (center.storageCenterIsPrimary) return;
+  const store = world.stores.get(storeId);
+  if (!store) return;
+  moveBetweenCenters(world, {
+    storeId,
+    from: primaryOf(world, store),
+    to: center,
+    lines: receipt.lines.flatMap(({ businessItemId, quantity }) => {
+      const item = world.items.get(businessItemId);
+      return item && countsStock(item) ? [{ item, quantity }] : [];
+    }),
+    userName: receipt.receivedByName,
+    purchaseId,
+    createdAt: receipt.purchaseReceiptCreatedAt,
+  });
+};
+
 export const recordDelivery = (
   world: World,
   purchase: Purchase,
@@ -95,7 +121,7 @@ export const recordDelivery = (
       line.received = toCents(line.received + quantity);
       const item = world.items.get(line.businessItemId);
       if (item && countsStock(item)) {
-        moveStock(world, item, BOUGHT, quantity, { createdAt: receivedAt }, center);
+        moveStock(world, item, BOUGHT, quantity, { createdAt: receivedAt });
       }
       return [
         {
@@ -107,6 +133,7 @@ export const recordDelivery = (
       ];
     }),
   };
+  sendOn(world, purchase, receipt, center);
   purchase.receipts.push(receipt);
   purchase.purchaseUpdatedAt = receivedAt;
   return receipt;

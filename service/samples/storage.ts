@@ -107,9 +107,9 @@ export const addStorage = (world: World, { owner, market, tools }: Sample): void
     });
   const received = send(12, { 'LED Bulb 9 W': 12, 'Claw Hammer': 1 });
   receiveLines(world, received, {
-    lines: received.lines.map(({ stockTransferItemId, quantity }, at) => ({
+    lines: received.lines.map(({ stockTransferItemId, quantity }) => ({
       stockTransferItemId,
-      receivedQuantity: at === 0 ? quantity - 2 : quantity,
+      receivedQuantity: quantity > 2 ? quantity - 2 : quantity,
       createInDestination: true,
       shortReason: 'damaged',
     })),

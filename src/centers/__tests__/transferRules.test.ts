@@ -17,6 +17,14 @@ import {
   lostInTransitText,
 } from '../transfers/transferFigures';
 
+let mockCount = 0;
+jest.mock('../../platform/random', () => ({
+  randomUuid: () => {
+    mockCount += 1;
+    return `reference-${mockCount}`;
+  },
+}));
+
 const item = (businessItemId: number, stockLevel: string, more: Partial<BusinessItem> = {}) => ({
   businessItemId,
   businessItemName: `Item ${businessItemId}`,
