@@ -1,8 +1,8 @@
 import { moneyText } from '../sales/money';
-import { SALE_METHOD_CASH_CREDIT, SALE_METHOD_CREDIT } from '../sales/payment/paymentMethods';
 import type { Amount, Sale } from '../state/records';
 import { isDefaultCustomer } from '../state/rules';
 import { isRecord } from '../state/rules/isRecord';
+import { SALE_METHOD_CASH_CREDIT, SALE_METHOD_CREDIT } from '../ui';
 import { centsOf } from './owing';
 
 /** How the value of goods that a customer brought back is settled. */

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { IconButton, Text } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { systemAlert } from '../platform/alert';
-import { useAppSelector } from '../state/store';
+import { useOpenStore } from '../state/openStore';
 import { useExitStore } from '../stores/useExitStore';
 import { fonts, useGlass, useStoreMenu } from '../ui';
 
@@ -10,7 +10,7 @@ import { fonts, useGlass, useStoreMenu } from '../ui';
 export function StoreHomeHeader() {
   const glass = useGlass();
   const { top } = useSafeAreaInsets();
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const store = useOpenStore();
   const { openMenu } = useStoreMenu();
   const { exitStore } = useExitStore();
 

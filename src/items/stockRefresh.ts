@@ -3,8 +3,8 @@ import { useCallback } from 'react';
 import { asRecord } from '../server/envelope';
 import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import type { RecordId } from '../state/ids';
+import { useOpenStore } from '../state/openStore';
 import type { Store } from '../state/records';
-import { useAppSelector } from '../state/store';
 
 type RefreshStock = (storeId: RecordId) => unknown;
 
@@ -32,7 +32,7 @@ export function refreshStockAfterSale(
 /** Reloads the open store's stock whenever the screen comes into focus. */
 export function useStockRefreshOnFocus(): void {
   const { refreshStock } = useAppDataLoader();
-  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
+  const storeId = useOpenStore()?.storeId;
   useFocusEffect(
     useCallback(() => {
       if (storeId) void refreshStock(Number(storeId));

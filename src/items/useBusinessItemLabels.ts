@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
+import { useOpenStore } from '../state/openStore';
 import type { StoreType } from '../state/records';
-import { useAppSelector } from '../state/store';
 
 interface BusinessItemLabels {
   /** The store type's own words: "medicine" in a pharmacy. */
@@ -30,6 +30,6 @@ export function businessItemLabels(storeType: StoreType | null | undefined): Bus
 
 /** What the open store calls the things it sells. */
 export function useBusinessItemLabels(): BusinessItemLabels {
-  const storeType = useAppSelector((state) => state.deriziZudire.activeStore?.storeType);
+  const storeType = useOpenStore()?.storeType;
   return useMemo(() => businessItemLabels(storeType), [storeType]);
 }

@@ -1,6 +1,6 @@
 import type { RecordId } from '../state/ids';
 import type { SaleItem, SaleRequestBody } from '../state/records';
-import { SALE_METHOD_MOBILE_MONEY } from './payment/paymentMethods';
+import { SALE_METHOD_MOBILE_MONEY } from '../ui';
 
 export const createNewSaleItem = (): SaleItem => ({
   saleItemId: 0,

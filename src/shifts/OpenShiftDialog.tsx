@@ -7,10 +7,10 @@ import { currentShiftCopies } from '../server/loader/currentShift';
 import { dispatchForStore } from '../server/loader/openStore';
 import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import { ShiftService } from '../server/services/ShiftService';
+import { useOpenStore } from '../state/openStore';
 import type { Shift } from '../state/records';
 import { setCurrentShift, upsertShift } from '../state/slices/shiftsSlice';
-import { useAppSelector } from '../state/store';
-import { DialogBody, FieldError, KeyboardAwareDialog, TextField, useWrite } from '../ui';
+import { DialogBody, doneWhen, FieldError, KeyboardAwareDialog, TextField, useWrite } from '../ui';
 import { parseCash } from './shiftMoney';
 
 interface OpenShiftDialogProps {
@@ -26,7 +26,7 @@ export function OpenShiftDialog({ visible, ...dialog }: OpenShiftDialogProps) {
 }
 
 function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visible'>) {
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const store = useOpenStore();
   const { loadCurrentShift } = useAppDataLoader();
   const { busy, run } = useWrite();
   const [cash, setCash] = useState('');
@@ -43,7 +43,7 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
     const { storeId } = store;
     setError(null);
     void run(() => ShiftService.open(storeId, openingCash, note), {
-      accepted: ({ success, data }) => success === true && Boolean(data?.shift),
+      judge: doneWhen(({ success, data }) => success === true && Boolean(data?.shift)),
       done: ({ data }) => {
         if (!data) return;
         dispatchForStore(storeId, setCurrentShift(data.shift));
@@ -57,7 +57,7 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
         // The refusal may well mean that a shift is open already.
         void loadCurrentShift(storeId);
       },
-      noAnswer: (failure) => {
+      unknown: (failure) => {
         logFailure('Could not open the shift', failure);
         setError('Could not open the shift. Check your connection and try again.');
       },

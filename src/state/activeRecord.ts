@@ -72,7 +72,7 @@ const activeRecords = {
   },
 } satisfies Record<string, ActiveRecord>;
 
-type ActiveRecordKind = keyof typeof activeRecords;
+export type ActiveRecordKind = keyof typeof activeRecords;
 
 const pendingClears = new Map<ActiveRecordKind, ReturnType<typeof setTimeout>>();
 

@@ -1,9 +1,8 @@
 import { type ApiEnvelope, asRecord, firstErrorText } from '../../server/envelope';
+import type { TwoFactorChallenge } from '../../state/records';
 
 export const CODE_LENGTH = 6;
 const DEFAULT_RESEND_SECONDS = 60;
-
-export const NO_ANSWER_TEXT = 'Could not reach the server. Check your connection and try again.';
 
 /** What the service says about an e-mailed code; the last four stand beside the envelope's own fields. */
 export interface CodeAnswer<T = unknown> extends ApiEnvelope<T> {
@@ -12,14 +11,6 @@ export interface CodeAnswer<T = unknown> extends ApiEnvelope<T> {
   sentTo?: unknown;
   expiresAt?: unknown;
   resendAfterSeconds?: unknown;
-}
-
-/** A sign-in that waits for the code from the user's e-mail. */
-export interface TwoFactorChallenge {
-  challengeId: string;
-  sentTo: string | null;
-  expiresAt: string | null;
-  resendAfterSeconds: number;
 }
 
 type CodeCheckStep = 'ok' | 'start-over' | 'try-again';

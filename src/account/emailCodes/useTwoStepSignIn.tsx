@@ -1,10 +1,9 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { showMessage } from '../../ui';
+import { NOT_REACHED, showMessage } from '../../ui';
 import {
   answerMessage,
   codeCheckStep,
   isOkAnswer,
-  NO_ANSWER_TEXT,
   resendWaitSeconds,
   sentToText,
 } from './codeRules';
@@ -82,7 +81,7 @@ export function useTwoStepSignIn() {
         void readSetting();
       }
     } catch {
-      tell(NO_ANSWER_TEXT);
+      tell(NOT_REACHED);
     } finally {
       asking.current = false;
       setBusy(false);
@@ -104,7 +103,7 @@ export function useTwoStepSignIn() {
       tell(`Two-step sign-in is ${on ? 'on' : 'off'}.`);
       return null;
     } catch {
-      return NO_ANSWER_TEXT;
+      return NOT_REACHED;
     }
   };
 
@@ -121,7 +120,7 @@ export function useTwoStepSignIn() {
       const intro = sentToText(body?.data?.sentTo, 'We sent a new code. Enter it below.');
       return { message: null, waitSeconds, intro };
     } catch {
-      return { message: NO_ANSWER_TEXT, waitSeconds: 0 };
+      return { message: NOT_REACHED, waitSeconds: 0 };
     }
   };
 

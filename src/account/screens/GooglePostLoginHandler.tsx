@@ -5,8 +5,14 @@ import { Text, useTheme } from 'react-native-paper';
 import { logFailure } from '../../platform/log';
 import { APP_LOGGED_OUT_STATE } from '../../state/appStates';
 import { store } from '../../state/store';
-import { AppLogo, appBootingScreenStyles, GridBackground, WaitingView } from '../../ui';
-import { useAccountNavigation, useAccountRoute } from '../routeParams';
+import {
+  AppLogo,
+  appBootingScreenStyles,
+  GridBackground,
+  useAppNavigation,
+  useRouteParams,
+  WaitingView,
+} from '../../ui';
 import { AuthenticationService } from '../session/AuthenticationService';
 import { finishSignIn } from '../session/finishSignIn';
 import { exchangeGoogleCode, GoogleSignInRefused } from '../session/googleSignIn';
@@ -17,8 +23,8 @@ const UNKNOWN_FAILURE = 'An error occurred during login';
 /** Takes over when the browser comes back from a sign-in with Google. */
 export function GooglePostLoginHandler() {
   const { colors } = useTheme();
-  const navigation = useAccountNavigation();
-  const { code, error } = useAccountRoute<'GooglePostLoginHandler'>().params ?? {};
+  const navigation = useAppNavigation();
+  const { code, error } = useRouteParams('GooglePostLoginHandler') ?? {};
   const [failure, setFailure] = useState<string | null>(null);
 
   useEffect(() => {

@@ -3,12 +3,11 @@ import { StatusBar } from 'expo-status-bar';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { AppLogo, fonts, Icon } from '../../ui';
-import { useAccountNavigation } from '../routeParams';
+import { AppLogo, fonts, Icon, useAppNavigation } from '../../ui';
 import { AuthBackdrop } from '../signedOut/AuthBackdrop';
 
 export function LandingScreen() {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   return (
     <AuthBackdrop>
       <StatusBar style="light" />

@@ -4,9 +4,17 @@ import { Text } from 'react-native-paper';
 import { waitingList } from '../../offline/waitingList';
 import { setSessionEndedMessage } from '../../state/slices/appSlice';
 import { store, useAppSelector } from '../../state/store';
-import { InfoBanner, MessageDialog, PasswordField, useNetworkStatus, useWrite } from '../../ui';
+import {
+  doneWhen,
+  InfoBanner,
+  MessageDialog,
+  PasswordField,
+  useAppNavigation,
+  useNetworkStatus,
+  useRouteParams,
+  useWrite,
+} from '../../ui';
 import { twoFactorChallengeFrom } from '../emailCodes/codeRules';
-import { useAccountNavigation, useAccountRoute, useGoBack } from '../routeParams';
 import { AuthenticationService } from '../session/AuthenticationService';
 import { finishSignIn } from '../session/finishSignIn';
 import { authStyles } from '../signedOut/authScreenStyles';
@@ -18,11 +26,12 @@ import { ResendConfirmationButton } from '../signedOut/ResendConfirmationButton'
 import { SignedOutScreen } from '../signedOut/SignedOutScreen';
 import { SubmitButton } from '../signedOut/SubmitButton';
 import { refusalTexts, useMessage } from '../signedOut/useMessage';
+import { useGoBack } from '../useGoBack';
 
 export function LoginScreen() {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const goBack = useGoBack();
-  const notice = useAccountRoute<'LoginScreen'>().params?.notice;
+  const notice = useRouteParams('LoginScreen')?.notice;
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
   const [wrong, setWrong] = useState({ email: false, password: false });
@@ -60,7 +69,9 @@ export function LoginScreen() {
   const authenticateUser = () =>
     signIn.run(() => AuthenticationService.attemptLogin(email, password), {
       // A second step is asked for by a refusal, and the status decides nothing here.
-      accepted: (answer) => twoFactorChallengeFrom(answer) !== null || answer.success !== false,
+      judge: doneWhen(
+        (answer) => twoFactorChallengeFrom(answer) !== null || answer.success !== false,
+      ),
       done: async (answer) => {
         const challenge = twoFactorChallengeFrom(answer);
         if (challenge) {
@@ -75,7 +86,7 @@ export function LoginScreen() {
         if (unconfirmed) message.tell('Confirm your email', answer.message);
         else message.tell(...refusalTexts(answer));
       },
-      noAnswer: networkError,
+      unknown: networkError,
     });
 
   return (

@@ -17,10 +17,10 @@ import {
   SoftActionButton,
   SurfaceCard,
   SwitchRow,
+  useAppNavigation,
   useGlass,
 } from '../../ui';
 import { useTwoStepSignIn } from '../emailCodes/useTwoStepSignIn';
-import { useAccountNavigation } from '../routeParams';
 import { confirmSignOut, signOut } from '../session/signOut';
 import { useCloseShiftPrompt } from '../session/useCloseShiftPrompt';
 
@@ -41,7 +41,7 @@ async function openPage(path: string): Promise<void> {
 
 /** The Account tab of the signed-in home. */
 export function MyAccountScreen() {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const { isThemeDark, toggleTheme } = useContext(PreferencesContext);
   const twoStep = useTwoStepSignIn();
   const closeShift = useCloseShiftPrompt();

@@ -1,7 +1,14 @@
 import { useState } from 'react';
 import { TextInput } from 'react-native-paper';
 import { logFailure } from '../../platform/log';
-import { MessageDialog, PasswordField, TextField, ThemedDropdown, useWrite } from '../../ui';
+import {
+  MessageDialog,
+  PasswordField,
+  TextField,
+  ThemedDropdown,
+  useAppNavigation,
+  useWrite,
+} from '../../ui';
 import {
   buildPhoneNumber,
   dialDigitsOf,
@@ -9,7 +16,6 @@ import {
   phoneCountryOptions,
   phoneNumberError,
 } from '../phoneNumber';
-import { useAccountNavigation, useGoBack } from '../routeParams';
 import { AuthenticationService } from '../session/AuthenticationService';
 import { authStyles } from '../signedOut/authScreenStyles';
 import { EMAIL_PROBLEM, EmailField } from '../signedOut/EmailField';
@@ -19,6 +25,7 @@ import { ResendConfirmationButton } from '../signedOut/ResendConfirmationButton'
 import { SignedOutScreen } from '../signedOut/SignedOutScreen';
 import { SubmitButton } from '../signedOut/SubmitButton';
 import { refusalTexts, useMessage } from '../signedOut/useMessage';
+import { useGoBack } from '../useGoBack';
 
 const blankForm = { firstName: '', lastName: '', email: '', phone: '', password: '' };
 type Form = typeof blankForm;
@@ -44,7 +51,7 @@ const checks: { field: keyof Form; problem: (text: string) => string | null | fa
 ];
 
 export function RegisterScreen() {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const goBack = useGoBack();
   const [form, setForm] = useState(blankForm);
   const [errors, setErrors] = useState<Partial<Record<keyof Form, string | null>>>({});
@@ -89,7 +96,7 @@ export function RegisterScreen() {
         setConfirmation(null);
         message.tell(...refusalTexts(answer));
       },
-      noAnswer: (error) => {
+      unknown: (error) => {
         logFailure('Could not register', error);
         setConfirmation(null);
         message.tell('Error', 'Network Error. Please check your connection');

@@ -1,22 +1,20 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Text } from 'react-native-paper';
-import { useWrite } from '../../ui';
+import type { TwoFactorChallenge } from '../../state/records';
+import { doneWhen, NOT_REACHED, useAppNavigation, useRouteParams, useWrite } from '../../ui';
 import {
   answerMessage,
   codeCheckStep,
   isOkAnswer,
   isWholeCode,
-  NO_ANSWER_TEXT,
   resendLabel,
   resendWaitSeconds,
   sentToText,
-  type TwoFactorChallenge,
 } from '../emailCodes/codeRules';
 import { EmailCodeInput } from '../emailCodes/EmailCodeInput';
 import { SecurityService } from '../emailCodes/SecurityService';
 import { useResendCountdown } from '../emailCodes/useResendCountdown';
-import { useAccountNavigation, useAccountRoute } from '../routeParams';
 import { finishSignIn } from '../session/finishSignIn';
 import { authStyles, fieldGround } from '../signedOut/authScreenStyles';
 import { SignedOutScreen } from '../signedOut/SignedOutScreen';
@@ -25,8 +23,8 @@ import { SubmitButton } from '../signedOut/SubmitButton';
 const RUN_OUT_TEXT = 'This sign-in has run out. Sign in again.';
 
 export function TwoFactorCodeScreen() {
-  const navigation = useAccountNavigation();
-  const { challenge = null, email = null } = useAccountRoute<'TwoFactorCodeScreen'>().params ?? {};
+  const navigation = useAppNavigation();
+  const { challenge = null, email = null } = useRouteParams('TwoFactorCodeScreen') ?? {};
   const [sentTo, setSentTo] = useState(challenge?.sentTo);
   const backToSignIn = () => navigation.popTo('LoginScreen');
 
@@ -64,7 +62,7 @@ type FormProps = {
 };
 
 function CodeForm({ challenge, email, onSentTo }: FormProps) {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const [code, setCode] = useState('');
   const [error, setError] = useState<string | null>(null);
   const [info, setInfo] = useState<string | null>(null);
@@ -75,7 +73,7 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
   const startOver = (notice: string) => {
     if (check.inFocus()) navigation.popTo('LoginScreen', { notice });
   };
-  const noAnswer = () => setError(NO_ANSWER_TEXT);
+  const unknown = () => setError(NOT_REACHED);
   const clearTexts = () => {
     setError(null);
     setInfo(null);
@@ -85,7 +83,7 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
     if (!isWholeCode(code)) return;
     clearTexts();
     void check.run(() => SecurityService.verifySignIn(challenge.challengeId, code), {
-      accepted: () => true,
+      judge: doneWhen(() => true),
       done: async ({ httpStatus, body }) => {
         const step = codeCheckStep(httpStatus, body, true);
         const { accessToken, user } = body?.data ?? {};
@@ -95,7 +93,7 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
         } else setError(answerMessage(body, 'Could not check the code. Please try again.'));
       },
       refused: () => {},
-      noAnswer,
+      unknown,
     });
   };
 
@@ -103,7 +101,7 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
     if (left > 0) return;
     clearTexts();
     void resend.run(() => SecurityService.resendSignIn(challenge.challengeId), {
-      accepted: () => true,
+      judge: doneWhen(() => true),
       done: ({ httpStatus, body }) => {
         if (body?.errorCode === 'challenge_invalid') {
           startOver(answerMessage(body, RUN_OUT_TEXT));
@@ -116,7 +114,7 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
         } else setError(answerMessage(body, 'Could not send a new code. Please try again.'));
       },
       refused: () => {},
-      noAnswer,
+      unknown,
     });
   };
 

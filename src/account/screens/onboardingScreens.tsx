@@ -3,14 +3,13 @@ import { setPlainItem } from '../../platform/plainStore';
 import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../../state/appStates';
 import { setAppState } from '../../state/slices/appSlice';
 import { store } from '../../state/store';
-import { InfoBanner } from '../../ui';
+import { InfoBanner, useAppNavigation } from '../../ui';
 import { OnboardingSlide } from '../onboarding/OnboardingSlide';
 import {
   HAS_SEEN_ONBOARDING_KEY,
   onboardingSlides,
   type Slide,
 } from '../onboarding/onboardingSlides';
-import { useAccountNavigation } from '../routeParams';
 
 /** The slides aren't shown again on this phone. If that can't be noted, the last slide stays. */
 async function completeOnboarding(): Promise<void> {
@@ -26,7 +25,7 @@ async function completeOnboarding(): Promise<void> {
 const [welcome, stores, sales, inventory, reports, assistant, taxation] = onboardingSlides;
 
 function SlideScreen({ slide }: { slide: (typeof onboardingSlides)[number] }) {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const current = onboardingSlides.indexOf(slide);
   const next = onboardingSlides[current + 1];
   const { route: _, note, ...content }: Slide = slide;

@@ -1,10 +1,7 @@
 import { deleteSecureItem, getSecureItem, setSecureItem } from '../../platform/secureStore';
 import { BASE_URL_V3 } from '../../server/address';
-import {
-  isOkAnswer,
-  type TwoFactorChallenge,
-  twoFactorChallengeFrom,
-} from '../emailCodes/codeRules';
+import type { TwoFactorChallenge } from '../../state/records';
+import { isOkAnswer, twoFactorChallengeFrom } from '../emailCodes/codeRules';
 import { accountRequest, SIGN_IN_LIMIT_MS } from './accountRequest';
 import { createCodeChallenge, createCodeVerifier } from './pkce';
 

@@ -2,13 +2,12 @@ import { useEffect, useRef, useState } from 'react';
 import { Button } from 'react-native-paper';
 import { signInWithBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
-import { appDarkTheme } from '../../ui';
-import { useAccountNavigation } from '../routeParams';
+import { appDarkTheme, useAppNavigation } from '../../ui';
 import { GOOGLE_RETURN_URL, readReturnUrl, startGoogleLogin } from '../session/googleSignIn';
 import { authStyles } from './authScreenStyles';
 
 export function GoogleLogin() {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const [disabled, setDisabled] = useState(false);
   const shown = useRef(true);
 

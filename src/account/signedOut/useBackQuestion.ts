@@ -1,6 +1,6 @@
 import { systemAlert } from '../../platform/alert';
 import { useHardwareBack } from '../../ui';
-import { useGoBack } from '../routeParams';
+import { useGoBack } from '../useGoBack';
 
 /** Asks before the screen is left. The phone's back button asks too, while the screen is on top. */
 export function useBackQuestion(message: string): () => void {

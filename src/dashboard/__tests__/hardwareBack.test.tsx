@@ -14,7 +14,7 @@ import {
 import { setAppState } from '../../state/slices/appSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
-import { useHardwareBack, useStoreMenu } from '../../ui';
+import { type StoreMenuKey, useHardwareBack, useStoreMenu } from '../../ui';
 import { StoreDashboard, type StoreMenuScreens } from '../screens/StoreDashboard';
 
 const mockHandlers: (() => boolean)[] = [];
@@ -32,7 +32,7 @@ jest.mock('react-native-drawer-layout', () => ({
 jest.mock('../../platform/alert', () => ({ systemAlert: jest.fn(async () => 'cancel') }));
 
 const Stack = createNativeStackNavigator();
-let showMenuScreen: (screen: string) => void;
+let showMenuScreen: (screen: StoreMenuKey) => void;
 
 function Home() {
   showMenuScreen = useStoreMenu().showMenuScreen;

@@ -1,11 +1,11 @@
 import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
-import { useAppSelector } from '../../state/store';
+import { useOpenStore } from '../../state/openStore';
 import { EmptyState, pictures, Screen, useStoreMenu } from '../../ui';
 import { StoreHomeHeader } from '../StoreHomeHeader';
 
 /** The first screen of an open store. */
 export function HomeScreen() {
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const store = useOpenStore();
   const { openMenu } = useStoreMenu();
   return (
     <Screen>

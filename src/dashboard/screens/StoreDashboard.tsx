@@ -2,6 +2,7 @@ import { createDrawerNavigator } from '@react-navigation/drawer';
 import { type ComponentType, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useCloseShiftPrompt } from '../../account/session/useCloseShiftPrompt';
+import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import { SyncStatus } from '../../ui';
 import { StoreDrawerContent } from '../drawer/StoreDrawerContent';
@@ -16,7 +17,7 @@ export type StoreMenuScreens = Readonly<Record<string, ComponentType>> & { home:
 
 /** The open store: its menu and, over every screen of it, the state of the unsent sales. */
 export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const store = useOpenStore();
   const navigation = useAppSelector((state) => state.storeNavigation.navigation);
   const isOffline = useAppSelector((state) => state.offline.isOffline);
   const items = useMemo(

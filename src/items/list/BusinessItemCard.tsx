@@ -1,8 +1,8 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { useCurrency } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import { fonts, IconTile, paddedId, useGlass } from '../../ui';
 import { sellingPriceText } from '../businessItem';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
@@ -20,7 +20,7 @@ export const BusinessItemCard = memo(function BusinessItemCard({
 }: BusinessItemCardProps) {
   const glass = useGlass();
   const { singularTitle } = useBusinessItemLabels();
-  const currency = useAppSelector((state) => state.deriziZudire.activeStore?.storeCurrency ?? '');
+  const currency = useCurrency();
   const muted = { color: glass.mutedFg };
   return (
     <Pressable

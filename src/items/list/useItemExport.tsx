@@ -5,7 +5,7 @@ import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
-import { DialogBody, KeyboardAwareDialog, showMessage, useWrite } from '../../ui';
+import { DialogBody, doneWhen, KeyboardAwareDialog, showMessage, useWrite } from '../../ui';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 const FAILED = 'Failed to generate report. Please try again.';
@@ -28,7 +28,7 @@ export function useItemExport(storeId: RecordId | undefined): {
       showMessage(FAILED);
     };
     void run(() => BusinessItemService.exportBusinessItems(storeId), {
-      accepted: ({ success, data }) => success === true && Boolean(data?.reportUrl),
+      judge: doneWhen(({ success, data }) => success === true && Boolean(data?.reportUrl)),
       done: ({ data }) => {
         if (!data) return;
         showMessage('Opening report...');
@@ -39,7 +39,7 @@ export function useItemExport(storeId: RecordId | undefined): {
         close();
         showMessage(apiErrorText(answer, FAILED));
       },
-      noAnswer: failed,
+      unknown: failed,
     });
   };
 

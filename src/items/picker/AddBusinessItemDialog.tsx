@@ -7,6 +7,7 @@ import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useIsStoreOwner } from '../../state/accessRights';
+import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem, Store } from '../../state/records';
 import { addBusinessItem } from '../../state/slices/businessItemsSlice';
 import { useAppSelector } from '../../state/store';
@@ -41,7 +42,7 @@ const CLOSES_AFTER_MS = 2000;
 /** Makes an item in a few fields, without leaving the cart. */
 export function AddBusinessItemDialog({ visible, ...form }: AddBusinessItemDialogProps) {
   const { singularTitle } = useBusinessItemLabels();
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const store = useOpenStore();
   // Drawn anew each time, so that nothing of one item, timers included, reaches the next.
   if (!visible || !store) return null;
   return (
@@ -99,7 +100,7 @@ function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProp
       },
       refused: (answer) =>
         showMessage(apiErrorText(answer, 'The item could not be saved. Please try again.')),
-      noAnswer: (failure) => {
+      unknown: (failure) => {
         logFailure('Could not save the item', failure);
         showMessage('The item could not be saved. Check your connection and try again.');
       },

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button, Text } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useItemRights } from '../../state/accessRights';
+import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { FilterablePaginatedList, FullScreenSheet, useGlass } from '../../ui';
@@ -29,7 +30,7 @@ export function BusinessItemSelectionDialog({
   const { canCreate } = useItemRights();
   const { singularTitle } = useBusinessItemLabels();
   const items = useAppSelector((state) => state.businessItems.businessItems);
-  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
+  const storeId = useOpenStore()?.storeId;
   const [adding, setAdding] = useState(false);
 
   // The cards are drawn once, whatever the cart behind the sheet does meanwhile.

@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
+import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
@@ -37,7 +38,7 @@ export function BusinessItemsScreen() {
   const { isOffline } = useNetworkStatus();
   const { plural, pluralTitle } = useBusinessItemLabels();
   const items = useAppSelector((state) => state.businessItems.businessItems);
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const store = useOpenStore();
   const storeId = store?.storeId;
   const currency = store?.storeCurrency ?? '';
   const [mode, setMode] = useViewMode(ITEMS_PAGE_VIEW_MODE_KEY, 'list');

@@ -1,6 +1,8 @@
 import { readNumber } from '../../state/readNumber';
 import type { BusinessItem, Customer, MobileMoneyProvider, SaleItem } from '../../state/records';
+import { findProvider, moneyFromText, nextMoneyText } from '../../ui';
 import { checkSaleQuantity } from '../cart/saleQuantity';
+import { paymentProblem, salePayment } from '../checkout/salePayment';
 import {
   creditPreview,
   owesAlreadyText,
@@ -8,9 +10,6 @@ import {
   saleCompleteSummary,
 } from '../checkout/saleSummary';
 import { moneyText, saleTotal } from '../money';
-import { findProvider } from '../payment/mobileMoney';
-import { paymentProblem, salePayment } from '../payment/salePayment';
-import { moneyFromText, nextMoneyText } from '../payment/typedMoney';
 import { buildSaleBody, createNewSale, recordId } from '../saleRecords';
 import { saleErrorText } from '../sending/refusalText';
 

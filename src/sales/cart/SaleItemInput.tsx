@@ -1,11 +1,12 @@
 import { memo, useCallback, useState } from 'react';
+import { useCurrency } from '../../state/openStore';
 import type { SaleItem } from '../../state/records';
 import {
   removeSaleItem,
   updateItemDiscount,
   updateItemQty,
 } from '../../state/slices/newSaleDataSlice';
-import { store, useAppSelector } from '../../state/store';
+import { store } from '../../state/store';
 import {
   BoxRow,
   FieldError,
@@ -32,7 +33,7 @@ export const SaleItemInput = memo(function SaleItemInput({
   /** The line opens with the keyboard on its quantity. */
   asksQuantity?: boolean;
 }) {
-  const currency = useAppSelector((state) => state.deriziZudire.activeStore?.storeCurrency ?? '');
+  const currency = useCurrency();
   const [message, setMessage] = useState('');
   const { saleItemId: id, businessItemId, itemTaxCode } = saleItem;
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text, TextInput } from 'react-native-paper';
 import { fonts, SurfaceCard, TextField, useGlass, ValueRows } from '../../ui';
 import { moneyText } from '../money';
-import { PAID_NOW_TOO_MUCH } from '../payment/salePayment';
+import { PAID_NOW_TOO_MUCH } from './salePayment';
 import { creditPreview } from './saleSummary';
 import type { Payment } from './usePayment';
 

@@ -2,10 +2,9 @@ import { sameAsTexts } from '../../state/ids';
 import type { Customer, Sale, SaleCustomer } from '../../state/records';
 import { updateCustomer } from '../../state/slices/customersSlice';
 import { store } from '../../state/store';
-import { paymentLabelWithProvider } from '../../ui';
-import { SALE_PAYMENT_METHODS } from '../payment/paymentMethods';
-import { salePayment } from '../payment/salePayment';
+import { paymentLabelWithProvider, SALE_PAYMENT_METHODS } from '../../ui';
 import type { SaleSubmission } from '../sending/submission';
+import { salePayment } from './salePayment';
 import { saleCompleteSummary } from './saleSummary';
 import type { Payment } from './usePayment';
 

@@ -1,10 +1,16 @@
 import { toWholeCents } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, Sale } from '../../state/records';
-import { paddedId, readSaleTime, twoDigits, type ValueRow } from '../../ui';
+import {
+  paddedId,
+  readSaleTime,
+  SALE_METHOD_CASH,
+  SALE_METHOD_CREDIT,
+  twoDigits,
+  type ValueRow,
+} from '../../ui';
 import { moneyText } from '../money';
-import { SALE_METHOD_CASH, SALE_METHOD_CREDIT } from '../payment/paymentMethods';
-import { onAccountAmount } from '../payment/salePayment';
+import { onAccountAmount } from './salePayment';
 
 /** "SID00042"; nothing for a sale that the service hasn't numbered yet. */
 export function saleCode(saleId: Sale['saleId'] | null | undefined): string {

@@ -3,14 +3,20 @@ import { resolveSaleCustomer } from '../../customers/findCustomer';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
 import { nearestDecimal, toWholeCents } from '../../state/money';
+import { useOpenStore } from '../../state/openStore';
 import type { MobileMoneyProvider, SaleItem } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
 import { useAppSelector } from '../../state/store';
-import { hideMessage } from '../../ui';
-import { findProvider, needsMobileMoneyProvider } from '../payment/mobileMoney';
-import { SALE_METHOD_CASH, SALE_METHOD_CREDIT } from '../payment/paymentMethods';
-import { creditNeedsCustomer } from '../payment/salePayment';
-import { moneyFromText, nextMoneyText } from '../payment/typedMoney';
+import {
+  findProvider,
+  hideMessage,
+  moneyFromText,
+  needsMobileMoneyProvider,
+  nextMoneyText,
+  SALE_METHOD_CASH,
+  SALE_METHOD_CREDIT,
+} from '../../ui';
+import { creditNeedsCustomer } from './salePayment';
 
 const sumOf = (lines: readonly SaleItem[], field: 'itemTotal' | 'itemTaxAmount') =>
   nearestDecimal(
@@ -95,7 +101,7 @@ export type Payment = ReturnType<typeof usePayment>;
 /** Credit needs a named customer, also where the user may not list them and none were loaded. */
 function useCustomersForCredit(isCredit: boolean) {
   const { loadCustomers } = useAppDataLoader();
-  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
+  const storeId = useOpenStore()?.storeId;
   const count = useAppSelector((state) => state.customers.customers.length);
   const started = useRef(false);
   useEffect(() => {

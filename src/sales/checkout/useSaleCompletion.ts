@@ -1,4 +1,4 @@
-import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { usePreventRemove } from '@react-navigation/native';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
@@ -16,8 +16,7 @@ import type { Store } from '../../state/records';
 import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';
-import { hideMessage, showMessage } from '../../ui';
-import { paymentProblem } from '../payment/salePayment';
+import { hideMessage, showMessage, useAppNavigation } from '../../ui';
 import { saleErrorText } from '../sending/refusalText';
 import type { SaleSendResult } from '../sending/submission';
 import { cancelHeldSale, retryHeldSale, submitSale } from '../sending/submitSale';
@@ -27,6 +26,7 @@ import {
   type SaleCompletion,
   submissionOf,
 } from './completion';
+import { paymentProblem } from './salePayment';
 import { saleSendBlocked } from './saleSummary';
 import { useLive } from './useLive';
 import type { Payment } from './usePayment';
@@ -35,7 +35,7 @@ type Step = 'editing' | 'checking' | 'sending';
 
 /** The sale from the press of Complete Sale to the next one. */
 export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput, store: Store) {
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const { loadSales, loadCurrentShift, refreshStock } = useAppDataLoader();
   const [step, goTo, stepNow] = useLive<Step>('editing');
   const [heldSaleId, setHeldSaleId, heldNow] = useLive<string | null>(null);

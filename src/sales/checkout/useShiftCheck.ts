@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { type ShiftCheckInput, tillShiftCheck } from '../../shifts/shiftBeforeSale';
 import { useIsStoreOwner } from '../../state/accessRights';
+import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 
 /** What is known now about the shift that a sale may need. */
@@ -9,7 +10,7 @@ export function useShiftCheck(): ShiftCheckInput {
   const isOwner = useIsStoreOwner();
   const isOffline = useAppSelector((state) => state.offline.isOffline);
   const shifts = useAppSelector((state) => state.shifts);
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const store = useOpenStore();
   const userId = useAppSelector((state) => state.auth.user?.id);
   const { loadCurrentShift } = useAppDataLoader();
   const { currentShiftLoaded } = shifts;

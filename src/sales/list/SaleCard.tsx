@@ -1,8 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
 import { memo, type ReactNode } from 'react';
+import { useCurrency } from '../../state/openStore';
 import type { Sale } from '../../state/records';
 import { setActiveSale } from '../../state/slices/saleSlice';
-import { store, useAppSelector } from '../../state/store';
+import { store } from '../../state/store';
 import {
   getPaymentMethodLabel,
   paddedId,
@@ -10,9 +10,9 @@ import {
   RecordCard,
   saleCustomerName,
   saleDateTime,
+  useAppNavigation,
 } from '../../ui';
 import { saleTotal } from '../money';
-import type { SalesNavigation } from '../routes';
 import { SaleStatusPills } from './SaleStatusPills';
 
 interface Props {
@@ -30,8 +30,8 @@ export const salePaymentText = (sale: Sale): string | null =>
     : null;
 
 export const SaleCard = memo(function SaleCard({ sale, onPress, open, children }: Props) {
-  const navigation = useNavigation<SalesNavigation>();
-  const currency = useAppSelector((state) => state.deriziZudire.activeStore?.storeCurrency ?? '');
+  const navigation = useAppNavigation();
+  const currency = useCurrency();
   const show = () => {
     store.dispatch(setActiveSale(sale));
     navigation.navigate('SaleScreen');

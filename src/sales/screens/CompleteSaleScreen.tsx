@@ -1,19 +1,24 @@
-import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { OpenShiftDialog } from '../../shifts/OpenShiftDialog';
+import { useOpenStore } from '../../state/openStore';
 import type { Store } from '../../state/records';
 import { setSaleCustomerId } from '../../state/slices/newSaleDataSlice';
-import { store as appStore, useAppSelector } from '../../state/store';
+import { store as appStore } from '../../state/store';
 import {
   ABOVE_BOTTOM_BAR,
   BottomBar,
+  column,
   FieldLabel,
   FormScrollView,
   InfoBanner,
+  MobileMoneyProviderSelect,
+  PaymentTiles,
+  SALE_PAYMENT_METHODS,
   Screen,
   SoftActionButton,
   SurfaceCard,
   showMessage,
+  useAppNavigation,
   useDoubleTapGuard,
 } from '../../ui';
 import { AmountDue } from '../checkout/AmountDue';
@@ -23,26 +28,23 @@ import { CustomerPicker } from '../checkout/CustomerPicker';
 import { summaryOf } from '../checkout/completion';
 import { HeldSaleDialog } from '../checkout/HeldSaleDialog';
 import { SaleCompleteDialog } from '../checkout/SaleCompleteDialog';
+import { WALK_IN_CREDIT_MESSAGE } from '../checkout/salePayment';
 import { owesAlreadyText } from '../checkout/saleSummary';
 import { usePayment } from '../checkout/usePayment';
 import { useSaleCompletion } from '../checkout/useSaleCompletion';
 import { useShiftCheck } from '../checkout/useShiftCheck';
-import { MobileMoneyProviderSelect } from '../payment/MobileMoneyProviderSelect';
-import { PaymentTiles } from '../payment/PaymentTiles';
-import { SALE_PAYMENT_METHODS } from '../payment/paymentMethods';
-import { WALK_IN_CREDIT_MESSAGE } from '../payment/salePayment';
 
 /** On a lower phone, the keyboard leaves too little room to keep more than the total in sight. */
 const ROOM_FOR_BANNERS = 720;
 
 /** Takes the money for the cart. */
 export function CompleteSaleScreen() {
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const store = useOpenStore();
   return store ? <Checkout store={store} /> : null;
 }
 
 function Checkout({ store }: { store: Store }) {
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const shiftCheck = useShiftCheck();
   const current = usePayment();
   const flow = useSaleCompletion(current, shiftCheck, store);
@@ -142,13 +144,6 @@ function Checkout({ store }: { store: Store }) {
     </Screen>
   );
 }
-
-const column = {
-  width: '100%',
-  maxWidth: 640,
-  alignSelf: 'center',
-  paddingHorizontal: 16,
-} as const;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },

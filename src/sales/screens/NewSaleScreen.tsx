@@ -1,14 +1,13 @@
-import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { BusinessItemScanDialog } from '../../items/picker/BusinessItemScanDialog';
 import { BusinessItemSelectionDialog } from '../../items/picker/BusinessItemSelectionDialog';
 import { useStockRefreshOnFocus } from '../../items/stockRefresh';
+import { useCurrency } from '../../state/openStore';
 import type { BusinessItem, SaleItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { CartScreen, hideMessage, showMessage } from '../../ui';
+import { CartScreen, hideMessage, showMessage, useAppNavigation } from '../../ui';
 import { addToCart } from '../cart/addToCart';
 import { SaleItemInput } from '../cart/SaleItemInput';
-import type { SalesNavigation } from '../routes';
 
 function add(item: BusinessItem) {
   const problem = addToCart(item);
@@ -17,9 +16,9 @@ function add(item: BusinessItem) {
 
 /** The cart. */
 export function NewSaleScreen() {
-  const navigation = useNavigation<SalesNavigation>();
+  const navigation = useAppNavigation();
   const lines = useAppSelector((state) => state.newSaleDataSlice.saleItems);
-  const currency = useAppSelector((state) => state.deriziZudire.activeStore?.storeCurrency ?? '');
+  const currency = useCurrency();
   const [adding, setAdding] = useState<'pick' | 'scan' | null>(null);
   const close = () => setAdding(null);
   // The search has the keyboard up already: the quantity can follow at once. Scans follow each other.

@@ -1,25 +1,30 @@
-import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
+import { useOpenStore } from '../../state/openStore';
 import type { Sale } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { RecordListScreen, tradeListSettings, useRefresh, useStoreMenu } from '../../ui';
+import {
+  RecordListScreen,
+  tradeListSettings,
+  useAppNavigation,
+  useRefresh,
+  useStoreMenu,
+} from '../../ui';
 import { SaleCard } from '../list/SaleCard';
 import { withUnsentSales } from '../list/unsentSales';
-import type { SalesNavigation } from '../routes';
 
 const renderItem = ({ item }: { item: Sale }) => <SaleCard sale={item} />;
 
 /** The store's sales, with those that this phone still has to send. */
 export function SalesScreen() {
-  const navigation = useNavigation<SalesNavigation>();
+  const navigation = useAppNavigation();
   const { openMenu } = useStoreMenu();
   const { canUserDo } = useAppAccessControl();
   const isOwner = useIsStoreOwner();
   const sales = useAppSelector((state) => state.sales.sales);
   const rows = useAppSelector((state) => state.offline.rows);
-  const activeStore = useAppSelector((state) => state.deriziZudire.activeStore);
+  const activeStore = useOpenStore();
   const storeId = activeStore?.storeId;
   const { loadSales } = useAppDataLoader();
   const { refreshing, refresh } = useRefresh(async () => {

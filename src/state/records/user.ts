@@ -28,3 +28,11 @@ export interface User {
   updated_at?: ServiceDate;
   deleted_at?: unknown;
 }
+
+/** A sign-in that waits for the code from the user's e-mail. */
+export interface TwoFactorChallenge {
+  challengeId: string;
+  sentTo: string | null;
+  expiresAt: string | null;
+  resendAfterSeconds: number;
+}

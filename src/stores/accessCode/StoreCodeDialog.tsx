@@ -3,12 +3,12 @@ import {
   answerMessage,
   codeCheckStep,
   isOkAnswer,
-  NO_ANSWER_TEXT,
   resendWaitSeconds,
   sentToText,
 } from '../../account/emailCodes/codeRules';
 import { EmailCodeDialog, type ResendOutcome } from '../../account/emailCodes/EmailCodeDialog';
 import { SecurityService } from '../../account/emailCodes/SecurityService';
+import { NOT_REACHED } from '../../ui';
 
 /** What came of asking the service to e-mail a code; "not-needed" when the store asks for none. */
 type CodeRequest = 'not-needed' | ResendOutcome;
@@ -24,7 +24,7 @@ async function requestCode(storeId: number): Promise<CodeRequest> {
     const message = answerMessage(body, 'Could not send the code. Please try again.');
     return { message, waitSeconds };
   } catch {
-    return { message: NO_ANSWER_TEXT, waitSeconds: 0 };
+    return { message: NOT_REACHED, waitSeconds: 0 };
   }
 }
 
@@ -68,7 +68,7 @@ export function StoreCodeDialog({ storeId, onPassed, ...dialog }: Props) {
         return answerMessage(body, 'Could not check the code. Please try again.');
       }
     } catch {
-      return NO_ANSWER_TEXT;
+      return NOT_REACHED;
     }
     onPassed(storeId);
     return null;

@@ -1,9 +1,9 @@
-import { answerMessage, isOkAnswer, NO_ANSWER_TEXT } from '../../account/emailCodes/codeRules';
+import { answerMessage, isOkAnswer } from '../../account/emailCodes/codeRules';
 import { SecurityService } from '../../account/emailCodes/SecurityService';
 import { apiErrorText } from '../../server/envelope';
 import { StoreService } from '../../server/services/StoreService';
 import type { Store } from '../../state/records';
-import { isAccepted } from '../../ui';
+import { isAccepted, NOT_REACHED } from '../../ui';
 import type { PreparedLogo } from '../logo/prepareLogo';
 import type { Problem } from '../ProblemDialog';
 import { requiresAssistantCode } from '../storeSettings';
@@ -66,6 +66,6 @@ async function saveCodeSetting(
     const storeRequireAssistantCode = answered?.storeRequireAssistantCode ?? (required ? 1 : 0);
     return { store: { ...saved, ...answered, storeRequireAssistantCode }, problem: null };
   } catch {
-    return failed(NO_ANSWER_TEXT);
+    return failed(NOT_REACHED);
   }
 }

@@ -7,15 +7,23 @@ import { sameAsNumbers } from '../../state/ids';
 import type { Store } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore, useAppSelector } from '../../state/store';
-import { Badge, fonts, GlassCard, IconTile, pictures, Spinner, useGlass } from '../../ui';
+import {
+  Badge,
+  fonts,
+  GlassCard,
+  IconTile,
+  pictures,
+  Spinner,
+  useAppNavigation,
+  useGlass,
+} from '../../ui';
 import { startOpening, useOpeningStoreId } from '../opening/storeOpening';
-import { useStoresNavigation } from '../routeParams';
 
 /** A store in a list. A tap opens it; its owner can also edit and archive it. */
 export function PembraStoreCard({ store }: { store: Store }) {
   const glass = useGlass();
   const { colors } = useTheme();
-  const navigation = useStoresNavigation();
+  const navigation = useAppNavigation();
   const needsInternet = useAppSelector(
     ({ offline }) => offline.isOffline && !offline.cachedStoreIds.includes(Number(store.storeId)),
   );
@@ -79,7 +87,7 @@ export function PembraStoreCard({ store }: { store: Store }) {
 
 function OwnerMenu({ store }: { store: Store }) {
   const glass = useGlass();
-  const navigation = useStoresNavigation();
+  const navigation = useAppNavigation();
   const [shown, setShown] = useState(false);
   // The form would show, and change, the store that is being opened.
   const storeIsOpening = useOpeningStoreId() !== null;

@@ -1,7 +1,6 @@
 import { FlatList, StyleSheet } from 'react-native';
 import type { Store } from '../../state/records';
-import { EmptyState, pictures, Screen } from '../../ui';
-import { useStoresNavigation } from '../routeParams';
+import { EmptyState, pictures, Screen, useAppNavigation } from '../../ui';
 import { PembraStoreCard } from './PembraStoreCard';
 
 interface Props {
@@ -12,7 +11,7 @@ interface Props {
 
 /** A whole screen of store cards. */
 export function StoreList({ title, stores, emptyText }: Props) {
-  const navigation = useStoresNavigation();
+  const navigation = useAppNavigation();
   return (
     <Screen title={title} onBackPress={() => navigation.goBack()}>
       <FlatList

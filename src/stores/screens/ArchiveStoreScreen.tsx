@@ -7,9 +7,17 @@ import { clearActiveLater, keepActive } from '../../state/activeRecord';
 import type { Store } from '../../state/records';
 import { archiveStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore, useAppSelector } from '../../state/store';
-import { Badge, FormScreen, fonts, pictures, SurfaceCard, useGlass, useWrite } from '../../ui';
+import {
+  Badge,
+  FormScreen,
+  fonts,
+  pictures,
+  SurfaceCard,
+  useAppNavigation,
+  useGlass,
+  useWrite,
+} from '../../ui';
 import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
-import { useStoresNavigation } from '../routeParams';
 
 /** A refusal is only worth showing when it says why. */
 function refusalOf({ message, errors }: ApiEnvelope): Problem {
@@ -20,7 +28,7 @@ function refusalOf({ message, errors }: ApiEnvelope): Problem {
 /** The last question before a store is closed for good. */
 export function ArchiveStoreScreen() {
   const { colors } = useTheme();
-  const navigation = useStoresNavigation();
+  const navigation = useAppNavigation();
   const store = useAppSelector((state) => state.deriziZudire.activeStore);
   const write = useWrite();
   const [problem, setProblem] = useState<Problem | null>(null);
@@ -39,7 +47,7 @@ export function ArchiveStoreScreen() {
         if (write.inFocus()) navigation.goBack();
       },
       refused: (answer) => setProblem(refusalOf(answer)),
-      noAnswer: () => setProblem(UNKNOWN_PROBLEM),
+      unknown: () => setProblem(UNKNOWN_PROBLEM),
     });
 
   return (

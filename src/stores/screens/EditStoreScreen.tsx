@@ -3,7 +3,7 @@ import { Button } from 'react-native-paper';
 import { clearActiveLater, keepActive } from '../../state/activeRecord';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore, useAppSelector } from '../../state/store';
-import { FormScreen, useWrite } from '../../ui';
+import { FormScreen, useAppNavigation, useWrite } from '../../ui';
 import { AutoCloseSetting } from '../form/AutoCloseSetting';
 import { EditableStoreType } from '../form/EditableStoreType';
 import {
@@ -18,10 +18,9 @@ import { useStoreForm } from '../form/useStoreForm';
 import { LogoSection } from '../logo/LogoSection';
 import { useLogoPicker } from '../logo/useLogoPicker';
 import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
-import { useStoresNavigation } from '../routeParams';
 
 export function EditStoreScreen() {
-  const navigation = useStoresNavigation();
+  const navigation = useAppNavigation();
   const store = useAppSelector((state) => state.deriziZudire.activeStore);
   const form = useStoreForm();
   const write = useWrite();
@@ -61,7 +60,7 @@ export function EditStoreScreen() {
         if (result.logoRefused) picker.drop();
         setProblem(result.problem);
       },
-      noAnswer: () => setProblem(UNKNOWN_PROBLEM),
+      unknown: () => setProblem(UNKNOWN_PROBLEM),
     });
   };
 

@@ -4,17 +4,16 @@ import { apiErrorText } from '../../server/envelope';
 import { StoreService } from '../../server/services/StoreService';
 import { addStore } from '../../state/slices/deriziZudireSlice';
 import { store, useAppSelector } from '../../state/store';
-import { Field, FormScreen, useWrite } from '../../ui';
+import { doneWhen, Field, FormScreen, useAppNavigation, useWrite } from '../../ui';
 import { AllowNegativeStockSwitch } from '../form/SettingSwitch';
 import { StoreDetailFields, StoreNameFields } from '../form/StoreFields';
 import { StoreTypePicker } from '../form/StoreTypePicker';
 import { newStoreBody } from '../form/storeFormRules';
 import { useStoreForm } from '../form/useStoreForm';
 import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
-import { useStoresNavigation } from '../routeParams';
 
 export function NewStoreScreen() {
-  const navigation = useStoresNavigation();
+  const navigation = useAppNavigation();
   const userId = useAppSelector((state) => state.auth.user?.id);
   const form = useStoreForm();
   const write = useWrite();
@@ -23,7 +22,7 @@ export function NewStoreScreen() {
   const add = () => {
     if (!form.check()) return;
     void write.run(() => StoreService.createNewStore(newStoreBody(form.values, userId)), {
-      accepted: ({ success }) => success !== false,
+      judge: doneWhen(({ success }) => success !== false),
       done: ({ data }) => {
         if (!data?.store) return setProblem(UNKNOWN_PROBLEM);
         store.dispatch(addStore(data.store));
@@ -34,7 +33,7 @@ export function NewStoreScreen() {
           title: answer.message ?? '',
           text: apiErrorText(answer, 'Could not create the store'),
         }),
-      noAnswer: () => setProblem(UNKNOWN_PROBLEM),
+      unknown: () => setProblem(UNKNOWN_PROBLEM),
     });
   };
 

@@ -2,15 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 import { probe } from '../../offline/connectivityWatch';
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
-import { useNetworkStatus, WaitingView } from '../../ui';
+import { useAppNavigation, useNetworkStatus, WaitingView } from '../../ui';
 import { StoreCodeDialog } from '../accessCode/StoreCodeDialog';
 import { type OpeningResult, openActiveStore } from '../opening/openStore';
 import { endOpening } from '../opening/storeOpening';
-import { useStoresNavigation } from '../routeParams';
 
 /** Shown while the active store opens. Going back gives the opening up. */
 export function StoreBootingScreen() {
-  const navigation = useStoresNavigation();
+  const navigation = useAppNavigation();
   const { isOffline } = useNetworkStatus();
   const [result, setResult] = useState<OpeningResult | null>(null);
   const shown = useRef(true);

@@ -14,17 +14,17 @@ import {
   pictures,
   Spinner,
   showMessage,
+  useAppNavigation,
   useNetworkStatus,
 } from '../../ui';
 import { HomeTabHeader } from '../home/HomeTabHeader';
 import { useTabBarClearance } from '../home/tabBarSizes';
 import { PembraStoreCard } from '../lists/PembraStoreCard';
 import { storeListStyles } from '../lists/StoreList';
-import { useStoresNavigation } from '../routeParams';
 
 /** The Stores tab: the user's own stores, and the ways to all others. */
 export function StoresScreen() {
-  const navigation = useStoresNavigation();
+  const navigation = useAppNavigation();
   const loader = useAppDataLoader();
   const { isOffline } = useNetworkStatus();
   const stores = useAppSelector((state) => state.deriziZudire.stores);
@@ -115,7 +115,7 @@ export function StoresScreen() {
 }
 
 function NoStores({ exclusive }: { exclusive: boolean }) {
-  const navigation = useStoresNavigation();
+  const navigation = useAppNavigation();
   return exclusive ? (
     <EmptyState
       picture={pictures.noStores}

@@ -1,35 +1,39 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef, useState } from 'react';
-
-type Answer = { success?: boolean; httpStatus?: number };
-
-/** An answer without `success` counts by its status, so that an error page is never a success. */
-export const isAccepted = ({ success, httpStatus }: Answer): boolean =>
-  success ?? (httpStatus !== undefined && httpStatus >= 200 && httpStatus < 300);
+import { SALE_SEND_TIMEOUT_MS } from '../../server/requestApi';
+import { showMessage } from './messages';
+import { type Judge, judgeAnswer, type WriteAnswer } from './writeOutcomes';
 
 type Outcomes<T> = {
   done: (answer: T) => unknown;
   /** The service said no. */
   refused: (answer: T) => unknown;
-  /** Nothing readable came back: the service may or may not have done it. */
-  noAnswer: (error: unknown) => unknown;
-  /** What counts as done, where a call has a rule of its own. */
-  accepted?: (answer: T) => boolean;
+  /** Nothing that settles it came back: the service may or may not have done it. */
+  unknown: (error: unknown) => unknown;
+  /** Takes an answer that counts as done but comes after the user was told that there is none. */
+  late?: (answer: T) => unknown;
+  /** For calls with a rule of their own. */
+  judge?: Judge<T>;
 };
 
-type Write = {
+interface Write {
   /** True from the press until the outcome has been dealt with. */
   busy: boolean;
   /** Sends once; a press while a send is under way is dropped. */
-  run: <T extends Answer>(send: () => Promise<T>, outcomes: Outcomes<T>) => Promise<void>;
-  /** Whether the user still looks at this screen; ask before going back or opening another one. */
+  run: <T extends WriteAnswer>(send: () => Promise<T>, outcomes: Outcomes<T>) => Promise<void>;
+  /** Whether the user still looks at this screen; ask before opening another one. */
   inFocus: () => boolean;
-};
+  /** Goes back, or closes, after a success; not when the user has left this screen by then. */
+  leave: (go: () => void, afterMs?: number) => Promise<void>;
+}
 
-/** Runs the writes of a screen or dialog, one at a time. */
-export function useWrite(): Write {
+const LOST = new Error('The server did not answer in time.');
+
+/** Runs the writes of a screen or dialog, one at a time. With `stay`, the user is kept on the screen by that text. */
+export function useWrite({ stay }: { stay?: string } = {}): Write {
   const navigation = useContext(NavigationContext);
   const [busy, setBusy] = useState(false);
+  // State is a drawing too late to stop the second press of a double tap, or a way out.
   const running = useRef(false);
   const mounted = useRef(true);
 
@@ -40,35 +44,71 @@ export function useWrite(): Write {
     };
   }, []);
 
-  return useMemo(
-    () => ({
+  useEffect(() => {
+    if (!stay) return;
+    return navigation?.addListener('beforeRemove', (event) => {
+      if (!running.current) return;
+      event.preventDefault();
+      showMessage(stay);
+    });
+  }, [navigation, stay]);
+
+  return useMemo(() => {
+    const inFocus = () => mounted.current && (navigation?.isFocused() ?? true);
+    return {
       busy,
-      inFocus: () => mounted.current && (navigation?.isFocused() ?? true),
+      inFocus,
+      leave: async (go, afterMs = 0) => {
+        if (afterMs > 0) await new Promise((passed) => setTimeout(passed, afterMs));
+        if (!inFocus()) return;
+        running.current = false;
+        go();
+      },
       run: async (send, outcomes) => {
-        // State is a drawing too late to stop the second press of a double tap.
         if (running.current) return;
         running.current = true;
         setBusy(true);
         try {
-          const result = await settle(send);
-          if ('error' in result) await outcomes.noAnswer(result.error);
-          else if ((outcomes.accepted ?? isAccepted)(result.answer)) {
-            await outcomes.done(result.answer);
-          } else await outcomes.refused(result.answer);
+          await settle(send, outcomes);
         } finally {
           running.current = false;
           setBusy(false);
         }
       },
-    }),
-    [busy, navigation],
-  );
+    };
+  }, [busy, navigation]);
 }
 
-async function settle<T>(send: () => Promise<T>): Promise<{ answer: T } | { error: unknown }> {
+async function settle<T extends WriteAnswer>(
+  send: () => Promise<T>,
+  { judge = judgeAnswer, ...outcomes }: Outcomes<T>,
+): Promise<void> {
+  const sent = send().then(
+    (answer) => ({ answer }),
+    (error: unknown) => ({ error }),
+  );
+  const result = await withinLimit(sent);
+  if (result === null) {
+    void sent.then((late) => {
+      if ('answer' in late && judge(late.answer) === 'done') outcomes.late?.(late.answer);
+    });
+    await outcomes.unknown(LOST);
+  } else if ('error' in result) await outcomes.unknown(result.error);
+  else {
+    const outcome = judge(result.answer);
+    await outcomes[outcome](result.answer);
+  }
+}
+
+/** Null when it takes longer than a sale may. A phone's own requests would wait for ever. */
+async function withinLimit<T>(work: Promise<T>): Promise<T | null> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise<null>((passed) => {
+    timer = setTimeout(() => passed(null), SALE_SEND_TIMEOUT_MS);
+  });
   try {
-    return { answer: await send() };
-  } catch (error) {
-    return { error };
+    return await Promise.race([work, limit]);
+  } finally {
+    clearTimeout(timer);
   }
 }

@@ -11,8 +11,8 @@ interface RecordCardProps {
   /** The small capitals on top: "Sale • 00042", with a note at their right end. */
   code: string;
   codeNote?: string;
-  /** The record's name, on one line. */
   title?: string;
+  titleLines?: number;
   /** Muted lines under the name; those that are empty are left out. */
   lines?: (string | null | undefined | false)[];
   /** Pills or badges. */
@@ -20,7 +20,8 @@ interface RecordCardProps {
   /** The last line, with the amount that matters most at its right end. */
   note?: string;
   amount?: string;
-  onPress: () => void;
+  /** Without it the card is for reading only. */
+  onPress?: () => void;
   /** Controls under the content that don't open the record. */
   actions?: ReactNode;
   /** Given: the card opens and closes, and shows its children while open. */
@@ -35,6 +36,7 @@ export function RecordCard(props: RecordCardProps) {
     code,
     codeNote,
     title,
+    titleLines = 1,
     lines = [],
     tags,
     note,
@@ -57,7 +59,8 @@ export function RecordCard(props: RecordCardProps) {
       ]}
     >
       <Pressable
-        accessibilityRole="button"
+        accessibilityRole={onPress && 'button'}
+        disabled={!onPress}
         accessibilityState={open === undefined ? undefined : { expanded: open }}
         android_ripple={{ color: glass.surfaceBorder }}
         onPress={onPress}
@@ -74,7 +77,7 @@ export function RecordCard(props: RecordCardProps) {
             ) : null}
           </View>
           {title ? (
-            <Text numberOfLines={1} style={[styles.title, { color: glass.titleColor }]}>
+            <Text numberOfLines={titleLines} style={[styles.title, { color: glass.titleColor }]}>
               {title}
             </Text>
           ) : null}

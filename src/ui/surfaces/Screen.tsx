@@ -28,14 +28,15 @@ export function FormScreen({ children, ...screen }: ScreenProps) {
   );
 }
 
+/** The readable width that a screen's content keeps to on tablets. */
+export const column = {
+  width: '100%',
+  maxWidth: 640,
+  alignSelf: 'center',
+  paddingHorizontal: 16,
+} as const;
+
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  form: {
-    width: '100%',
-    maxWidth: 640,
-    alignSelf: 'center',
-    paddingHorizontal: 16,
-    paddingTop: 8,
-    paddingBottom: 32,
-  },
+  form: { ...column, paddingTop: 8, paddingBottom: 32 },
 });

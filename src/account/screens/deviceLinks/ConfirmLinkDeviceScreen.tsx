@@ -2,18 +2,28 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Text } from 'react-native-paper';
-import { EmptyState, fonts, Screen, Spinner, SurfaceCard, useGlass, useWrite } from '../../../ui';
+import {
+  doneWhen,
+  EmptyState,
+  fonts,
+  NOT_REACHED,
+  Screen,
+  Spinner,
+  SurfaceCard,
+  useAppNavigation,
+  useGlass,
+  useRouteParams,
+  useWrite,
+} from '../../../ui';
 import {
   DeviceLinkingService,
   type DeviceLinkRequest,
 } from '../../deviceLinks/DeviceLinkingService';
 import { deviceKindText } from '../../deviceLinks/deviceRules';
-import { NO_ANSWER_TEXT } from '../../emailCodes/codeRules';
-import { useAccountNavigation, useAccountRoute } from '../../routeParams';
 
 export function ConfirmLinkDeviceScreen() {
-  const navigation = useAccountNavigation();
-  const { code } = useAccountRoute<'ConfirmLinkDeviceScreen'>().params;
+  const navigation = useAppNavigation();
+  const { code } = useRouteParams('ConfirmLinkDeviceScreen');
   const [request, setRequest] = useState<DeviceLinkRequest | null>(null);
   const [error, setError] = useState<string | null>(null);
 
@@ -27,7 +37,7 @@ export function ConfirmLinkDeviceScreen() {
         else setError(message || 'This code is invalid or has expired.');
       })
       .catch(() => {
-        if (current) setError(NO_ANSWER_TEXT);
+        if (current) setError(NOT_REACHED);
       });
     return () => {
       current = false;
@@ -59,14 +69,14 @@ type CardProps = {
 
 function RequestCard({ code, request, onError }: CardProps) {
   const glass = useGlass();
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const approval = useWrite();
   const rejection = useWrite();
   const busy = approval.busy || rejection.busy;
 
   const approve = () =>
     approval.run(() => DeviceLinkingService.approve(code), {
-      accepted: ({ success }) => success === true,
+      judge: doneWhen(({ success }) => success === true),
       done: () => {
         if (!approval.inFocus()) return;
         // The scanner and this request have done their work: back leads home from the list.
@@ -79,7 +89,7 @@ function RequestCard({ code, request, onError }: CardProps) {
         );
       },
       refused: ({ message }) => onError(message || 'Could not approve this request.'),
-      noAnswer: () => onError(NO_ANSWER_TEXT),
+      unknown: () => onError(NOT_REACHED),
     });
 
   const leave = () => {
@@ -89,7 +99,7 @@ function RequestCard({ code, request, onError }: CardProps) {
     rejection.run(() => DeviceLinkingService.reject(code), {
       done: leave,
       refused: leave,
-      noAnswer: leave,
+      unknown: leave,
     });
 
   return (

@@ -11,17 +11,17 @@ import {
   GlassFab,
   Screen,
   Spinner,
+  useAppNavigation,
   useGlass,
   useWrite,
 } from '../../../ui';
 import { DeviceLinkingService, type LinkedDevice } from '../../deviceLinks/DeviceLinkingService';
 import { LinkedDeviceCard } from '../../deviceLinks/LinkedDeviceCard';
-import { useAccountNavigation } from '../../routeParams';
 
 export function LinkedDevicesScreen() {
   const glass = useGlass();
   const { bottom } = useSafeAreaInsets();
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const { devices, loading, load } = useLinkedDevices();
   const [refreshing, setRefreshing] = useState(false);
   const [atTop, setAtTop] = useState(true);
@@ -122,7 +122,7 @@ function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
     unlink.run(() => DeviceLinkingService.unlinkDevice(device.id), {
       done: finish,
       refused: finish,
-      noAnswer: finish,
+      unknown: finish,
     });
   return (
     <ConfirmDialog

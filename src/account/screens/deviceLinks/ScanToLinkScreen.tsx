@@ -3,12 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { CodeCamera, useCameraPermission } from '../../../platform/camera';
 import { TypedCode } from '../../../platform/typedCode';
-import { EmptyState, fonts, Screen } from '../../../ui';
+import { EmptyState, fonts, Screen, useAppNavigation } from '../../../ui';
 import { linkCodeFrom } from '../../deviceLinks/deviceRules';
-import { useAccountNavigation } from '../../routeParams';
 
 export function ScanToLinkScreen() {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const [permission, askPermission] = useCameraPermission();
   const taken = useRef(false);
 

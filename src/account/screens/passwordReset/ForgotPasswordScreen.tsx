@@ -2,17 +2,17 @@ import { useState } from 'react';
 import { logFailure } from '../../../platform/log';
 import { setResetPasswordEmail } from '../../../state/slices/accountRecoverySlice';
 import { store } from '../../../state/store';
-import { MessageDialog, useWrite } from '../../../ui';
-import { useAccountNavigation, useGoBack } from '../../routeParams';
+import { MessageDialog, useAppNavigation, useWrite } from '../../../ui';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { EMAIL_PROBLEM, EmailField } from '../../signedOut/EmailField';
 import { FooterLink } from '../../signedOut/links';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
 import { SubmitButton } from '../../signedOut/SubmitButton';
 import { refusalTexts, useMessage } from '../../signedOut/useMessage';
+import { useGoBack } from '../../useGoBack';
 
 export function ForgotPasswordScreen() {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const goBack = useGoBack();
   const [email, setEmail] = useState('');
   const [emailIsWrong, setEmailIsWrong] = useState(false);
@@ -32,7 +32,7 @@ export function ForgotPasswordScreen() {
         if (request.inFocus()) navigation.navigate('PasswordResetCodeVerificationScreen');
       },
       refused: (answer) => message.tell(...refusalTexts(answer)),
-      noAnswer: (error) => {
+      unknown: (error) => {
         logFailure('Could not request a reset code', error);
         message.tell('Network Error', 'Please check your connection');
       },

@@ -44,7 +44,7 @@ export function NewPasswordScreen() {
         store.dispatch(setAppState(APP_BOOTING_STATE));
       },
       refused: (answer) => message.tell(...refusalTexts(answer)),
-      noAnswer: failed,
+      unknown: failed,
     });
   };
 

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { setResetPasswordCode } from '../../../state/slices/accountRecoverySlice';
 import { store, useAppSelector } from '../../../state/store';
-import { MessageDialog, TextField, useWrite } from '../../../ui';
+import { MessageDialog, TextField, useAppNavigation, useWrite } from '../../../ui';
 import { CODE_LENGTH } from '../../emailCodes/codeRules';
-import { useAccountNavigation } from '../../routeParams';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
 import { SubmitButton } from '../../signedOut/SubmitButton';
@@ -11,7 +10,7 @@ import { useBackQuestion } from '../../signedOut/useBackQuestion';
 import { refusalTexts, useMessage } from '../../signedOut/useMessage';
 
 export function PasswordResetCodeVerificationScreen() {
-  const navigation = useAccountNavigation();
+  const navigation = useAppNavigation();
   const askBack = useBackQuestion('Are you sure you want to go back?');
   const email = useAppSelector((state) => state.accountRecoverySlice.email);
   const [code, setCode] = useState('');
@@ -29,7 +28,7 @@ export function PasswordResetCodeVerificationScreen() {
         if (check.inFocus()) navigation.navigate('NewPasswordScreen');
       },
       refused: (answer) => message.tell(...refusalTexts(answer)),
-      noAnswer: () => message.tell('Error', 'An error occurred. Please try again later.'),
+      unknown: () => message.tell('Error', 'An error occurred. Please try again later.'),
     });
   };
 

@@ -9,6 +9,7 @@ import type { RecordId } from '../../../state/ids';
 import { useAppSelector } from '../../../state/store';
 import { MessageDialog } from '../../dialogs/MessageDialog';
 import { useWrite } from '../../feedback/useWrite';
+import { doneWhen } from '../../feedback/writeOutcomes';
 import { useGlass } from '../../theme';
 import { SheetReviewScreen } from '../review/SheetReviewScreen';
 import { ContactRowCard } from './ContactRowCard';
@@ -91,7 +92,7 @@ export function ContactReviewScreen({
   const handleImport = () => {
     if (storeId === undefined || locked) return;
     void run(() => send(storeId, rows), {
-      accepted: ({ success }) => success === true,
+      judge: doneWhen(({ success }) => success === true),
       done: ({ message, data }) => {
         setResult({ message: message || importedMessage(data, noun), reloadFailed: false });
         reload(storeId).catch(() =>
@@ -106,7 +107,7 @@ export function ContactReviewScreen({
           failed('Nothing was imported. Fix the rows marked in red, then import again.');
         } else failed(apiErrorText(answer, 'Nothing was imported. Please try again.'));
       },
-      noAnswer: (error) => {
+      unknown: (error) => {
         logFailure('Import error', error);
         failed(
           `The connection dropped during the import. Look at your ${nouns} before you try again, in case it went through.`,

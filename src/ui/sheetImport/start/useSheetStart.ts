@@ -8,6 +8,7 @@ import type { CheckedRows, PickedFile, ReportAnswer } from '../../../server/serv
 import type { RecordId } from '../../../state/ids';
 import { useAppSelector } from '../../../state/store';
 import { useWrite } from '../../feedback/useWrite';
+import { doneWhen } from '../../feedback/writeOutcomes';
 import { checkFailureText, SHEET_TYPES, sheetProblem } from './sheetFile';
 
 /** The calls of a subject's service that stand before the review. */
@@ -39,13 +40,13 @@ export function useSheetStart(
       tell('Oops', 'Could not get the template. Check your connection and try again.');
     };
     void template.run(() => service.getImportTemplate(storeId), {
-      accepted: succeeded,
+      judge: doneWhen(succeeded),
       done: ({ data }) =>
         data?.reportUrl
           ? openInAppBrowser(data.reportUrl).catch(failed)
           : tell('Oops', NO_TEMPLATE),
       refused: (answer) => tell('Oops', apiErrorText(answer, NO_TEMPLATE)),
-      noAnswer: failed,
+      unknown: failed,
     });
   };
 
@@ -65,7 +66,7 @@ export function useSheetStart(
     if (storeId === undefined) return;
     if (!file) return tell('No file selected', 'Please select an Excel or CSV file first.');
     void check.run(() => service.checkImport(storeId, file), {
-      accepted: succeeded,
+      judge: doneWhen(succeeded),
       done: ({ data }) => {
         const rows = Array.isArray(data?.rows) ? data.rows : [];
         if (rows.length === 0) tell('Nothing to import', 'The file has no rows.');
@@ -73,7 +74,7 @@ export function useSheetStart(
         else if (check.inFocus()) onChecked(rows);
       },
       refused: (answer) => tell('Could not read file', checkFailureText(answer)),
-      noAnswer: (error) => {
+      unknown: (error) => {
         logFailure('Check error', error);
         tell(
           'Could not check file',

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fonts, Icon, tintedBorder, useGlass } from '../../ui';
+import { Icon } from '../surfaces/Icon';
+import { fonts, tintedBorder, useGlass } from '../theme';
 import type { PaymentMethod } from './paymentMethods';
 
 interface Props {

@@ -1,8 +1,12 @@
 import { toWholeCents } from '../../state/money';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
-import { SALE_METHOD_CASH, SALE_METHOD_CASH_CREDIT, SALE_METHOD_CREDIT } from './paymentMethods';
-import { moneyFromText } from './typedMoney';
+import {
+  moneyFromText,
+  SALE_METHOD_CASH,
+  SALE_METHOD_CASH_CREDIT,
+  SALE_METHOD_CREDIT,
+} from '../../ui';
 
 export const CASH_SHORT_MESSAGE = 'Amount paid by customer is not enough. Ask them to top up!';
 export const WALK_IN_CREDIT_MESSAGE =

@@ -1,4 +1,5 @@
-import { type IconName, PAYMENT_METHODS } from '../../ui';
+import type { IconName } from '../surfaces/Icon';
+import { PAYMENT_METHODS } from '../text/saleTexts';
 
 export const SALE_METHOD_CASH = '01';
 export const SALE_METHOD_CREDIT = '02';

@@ -1,6 +1,8 @@
 import { useMemo } from 'react';
 import type { MobileMoneyProvider } from '../../state/records';
-import { Field, SurfaceCard, ThemedDropdown } from '../../ui';
+import { Field } from '../forms/Field';
+import { ThemedDropdown } from '../forms/ThemedDropdown';
+import { SurfaceCard } from '../surfaces/SurfaceCard';
 
 type Option = MobileMoneyProvider & { value: string };
 

@@ -1,0 +1,68 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { readData } from '../reading/answers';
+import { type Page, usePagedList } from '../reading/usePagedList';
+import { useReading } from '../reading/useReading';
+
+beforeEach(() => jest.spyOn(console, 'error').mockImplementation());
+afterEach(() => jest.restoreAllMocks());
+
+/** Requests that answer when the test says so, in the order they were made. */
+function requests<T>() {
+  const waiting: { answer: (value: T) => void; fail: (error: Error) => void }[] = [];
+  const ask = () => new Promise<T>((answer, fail) => void waiting.push({ answer, fail }));
+  return { ask, waiting };
+}
+
+test('only the answer to the latest question shows, and it outlives a failed reload', async () => {
+  const { ask, waiting } = requests<string>();
+  const { result, rerender } = renderHook(
+    ({ question }: { question: string }) =>
+      useReading({ question, read: ask, failure: 'Could not load the customer' }),
+    { initialProps: { question: 'A' } },
+  );
+  rerender({ question: 'B' });
+  await act(async () => waiting[1]?.answer('B'));
+  await act(async () => waiting[0]?.answer('A'));
+  expect(result.current.data).toBe('B');
+
+  act(() => void result.current.reload());
+  await act(async () => waiting[2]?.fail(new Error('line cut')));
+  expect(result.current).toMatchObject({
+    data: 'B',
+    loading: false,
+    error: 'Could not reach the server. Check your connection and try again.',
+  });
+});
+
+test('a refusal is shown in its own words', () => {
+  expect(() => readData({ success: false, message: 'No such shift' }, 'Failed')).toThrow(
+    'No such shift',
+  );
+  expect(() => readData({ success: true, data: null }, 'Failed')).toThrow('Failed');
+});
+
+test('a list grows by pages, never mixes two questions and shows no row twice', async () => {
+  const { ask, waiting } = requests<Page<{ id: number }>>();
+  const { result, rerender } = renderHook(
+    ({ question }: { question: string }) =>
+      usePagedList({ question, readPage: ask, idOf: (row) => row.id, failure: 'Failed' }),
+    { initialProps: { question: 'all' } },
+  );
+  const ids = () => result.current.rows.map(({ id }) => id);
+  const rows = (...shown: number[]) => shown.map((id) => ({ id }));
+  await act(async () => waiting[0]?.answer({ rows: rows(1, 2), total: 4 }));
+
+  // A record made meanwhile has moved the second to the next page.
+  act(() => result.current.showMore());
+  act(() => result.current.showMore());
+  expect(waiting).toHaveLength(2);
+  await act(async () => waiting[1]?.answer({ rows: rows(2, 3), total: 4 }));
+  expect(ids()).toEqual([1, 2, 3]);
+
+  act(() => result.current.showMore());
+  rerender({ question: 'rice' });
+  await act(async () => waiting[3]?.answer({ rows: rows(7) }));
+  await act(async () => waiting[2]?.answer({ rows: rows(4), total: 4 }));
+  expect(ids()).toEqual([7]);
+  expect(result.current.hasMore).toBe(false);
+});

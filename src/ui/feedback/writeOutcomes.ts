@@ -1,0 +1,47 @@
+import { logFailure } from '../../platform/log';
+import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import { showMessage } from './messages';
+
+export type WriteAnswer = { success?: boolean; httpStatus?: number };
+export type WriteOutcome = 'done' | 'refused' | 'unknown';
+export type Judge<T> = (answer: T) => WriteOutcome;
+
+const within = ({ httpStatus = 0 }: WriteAnswer, from: number, below: number): boolean =>
+  httpStatus >= from && httpStatus < below;
+
+/** An answer without `success` counts by its status, so that an error page is never a success. */
+export const isAccepted = (answer: WriteAnswer): boolean =>
+  answer.success ?? within(answer, 200, 300);
+
+export const judgeAnswer: Judge<WriteAnswer> = (answer) =>
+  isAccepted(answer) ? 'done' : 'refused';
+
+/** For a call that has its own sign of success. */
+export const doneWhen =
+  <T>(isDone: (answer: T) => boolean): Judge<T> =>
+  (answer) =>
+    isDone(answer) ? 'done' : 'refused';
+
+/**
+ * For what must never be recorded twice. Only a clean success is done and only a 4xx a refusal: after
+ * anything else the service may have recorded it, and the user must not be told that it did not.
+ */
+export function judgeOnceOnly(answer: WriteAnswer): WriteOutcome {
+  if (answer.success === true && within(answer, 200, 300)) return 'done';
+  return within(answer, 400, 500) ? 'refused' : 'unknown';
+}
+
+/**
+ * What most writes say when they fail: `...failureTexts('save the item')`. The service's own text goes
+ * first; `tell` shows it where a message at the foot of the app won't do.
+ */
+export const failureTexts = (
+  action: string,
+  tell: (text: string) => void = showMessage,
+): { refused: (answer: ApiEnvelope) => void; unknown: (error: unknown) => void } => ({
+  refused: (answer) => tell(apiErrorText(answer, `Could not ${action}.`)),
+  unknown: (error) => {
+    logFailure(`Could not ${action}`, error);
+    tell(`Could not ${action}. Check your connection and try again.`);
+  },
+});

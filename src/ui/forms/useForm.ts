@@ -1,0 +1,81 @@
+import { useCallback, useState } from 'react';
+
+/** What is wrong with one field, given all that is typed; a check without a problem gives nothing. */
+export interface FieldCheck<Values> {
+  field: keyof Values & string;
+  problem: (values: Values) => string | null | undefined | false;
+}
+
+export type FieldErrors<Values> = Partial<Record<keyof Values, string | null>>;
+
+export interface Form<Values> {
+  values: Values;
+  errors: FieldErrors<Values>;
+  change: (changes: Partial<Values>) => void;
+  /** Puts another record into the form. */
+  fill: (values: Values) => void;
+  /** Marks what is wrong. True when nothing is. */
+  check: () => boolean;
+  /** Sets errors that come from elsewhere, such as a refusal, or takes them away with null. */
+  mark: (errors: FieldErrors<Values>) => void;
+  /** For a text field: `<TextField label="Name" {...form.field('name')} />`. */
+  field: <Name extends keyof Values & string>(
+    name: Name,
+  ) => { value: Values[Name]; onChangeText: (text: string) => void; error: string | null };
+}
+
+/**
+ * Runs the checks in their order. With `stopAtFirst`, those after a failing one don't run, and what
+ * they marked before stays until their turn comes.
+ */
+export function checkFields<Values>(
+  values: Values,
+  checks: readonly FieldCheck<Values>[],
+  marked: FieldErrors<Values> = {},
+  stopAtFirst = false,
+): { errors: FieldErrors<Values>; passed: boolean } {
+  const errors = { ...marked };
+  const checked = new Set<keyof Values>();
+  let passed = true;
+  for (const { field, problem } of checks) {
+    // A field with several checks shows the first thing that is wrong with it.
+    if (checked.has(field) && errors[field]) continue;
+    checked.add(field);
+    errors[field] = problem(values) || null;
+    if (!errors[field]) continue;
+    passed = false;
+    if (stopAtFirst) break;
+  }
+  return { errors, passed };
+}
+
+/** The values of a form and what is wrong with them. */
+export function useForm<Values extends object>(
+  initial: Values | (() => Values),
+  checks: readonly FieldCheck<Values>[] = [],
+  { stopAtFirst = false }: { stopAtFirst?: boolean } = {},
+): Form<Values> {
+  const [values, setValues] = useState(initial);
+  const [errors, setErrors] = useState<FieldErrors<Values>>({});
+  const change = useCallback(
+    (changes: Partial<Values>) => setValues((current) => ({ ...current, ...changes })),
+    [],
+  );
+  return {
+    values,
+    errors,
+    change,
+    fill: setValues,
+    mark: useCallback((marks) => setErrors((current) => ({ ...current, ...marks })), []),
+    check: () => {
+      const found = checkFields(values, checks, errors, stopAtFirst);
+      setErrors(found.errors);
+      return found.passed;
+    },
+    field: (name) => ({
+      value: values[name],
+      onChangeText: (text) => change({ [name]: text } as unknown as Partial<Values>),
+      error: errors[name] ?? null,
+    }),
+  };
+}

@@ -1,0 +1,15 @@
+import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+
+export const NOT_REACHED = 'Could not reach the server. Check your connection and try again.';
+
+/** A read that the service answered with a no; its message is for the user. */
+class Refused extends Error {}
+
+/** The `data` of a clean success. Anything else fails with the service's text, else with `fallback`. */
+export function readData<T>(answer: ApiEnvelope<T>, fallback: string): T {
+  if (answer.success === true && answer.data) return answer.data;
+  throw new Refused(apiErrorText(answer, fallback));
+}
+
+export const readingErrorText = (error: unknown): string =>
+  error instanceof Refused ? error.message : NOT_REACHED;

@@ -1,0 +1,103 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { logFailure } from '../../platform/log';
+import type { RecordId } from '../../state/ids';
+import { readingErrorText } from './answers';
+
+export interface Page<Row> {
+  rows: readonly Row[];
+  /** How many there are on all pages; without it, this page is taken for the last. */
+  total?: unknown;
+}
+
+interface Settings<Row> {
+  /** Names the list: another text starts at its first page, null asks nothing. */
+  question: string | null;
+  readPage: (page: number) => Promise<Page<Row>>;
+  idOf: (row: Row) => RecordId;
+  /** For the log: "Could not load the transfers". */
+  failure: string;
+}
+
+/** "replace" and "refresh" read the first page, "append" the next one. */
+export type PageMode = 'replace' | 'refresh' | 'append';
+
+interface Pages<Row> {
+  rows: readonly Row[];
+  page: number;
+  total: number;
+  /** Which load runs, or null. */
+  running: PageMode | null;
+  error: string | null;
+}
+
+const NO_PAGES = { rows: [], page: 0, total: 0, running: null, error: null };
+
+/** The rows with a page laid at their end. The list may have moved meanwhile: no row shows twice. */
+export function withPage<Row>(
+  rows: readonly Row[],
+  added: readonly Row[],
+  idOf: (row: Row) => RecordId,
+): readonly Row[] {
+  const shown = new Set(rows.map((row) => String(idOf(row))));
+  return [...rows, ...added.filter((row) => !shown.has(String(idOf(row))))];
+}
+
+/** A list that the service gives page by page. Only the answer to the latest request counts. */
+export function usePagedList<Row>({ question, readPage, idOf, failure }: Settings<Row>) {
+  const [pages, setPages] = useState<Pages<Row>>(NO_PAGES);
+  const now = useRef(pages);
+  const latest = useRef(0);
+  const settings = useRef({ readPage, idOf, failure });
+  settings.current = { readPage, idOf, failure };
+
+  const change = useCallback((changes: Partial<Pages<Row>>) => {
+    now.current = { ...now.current, ...changes };
+    setPages(now.current);
+  }, []);
+
+  const load = useCallback(
+    async (mode: PageMode) => {
+      const { readPage: read, idOf: id, failure: logged } = settings.current;
+      latest.current += 1;
+      const number = latest.current;
+      const page = mode === 'append' ? now.current.page + 1 : 1;
+      change({ running: mode, error: null });
+      try {
+        const answer = await read(page);
+        if (number !== latest.current) return;
+        const rows = mode === 'append' ? withPage(now.current.rows, answer.rows, id) : answer.rows;
+        const total = Number(answer.total ?? Number.NaN);
+        change({
+          rows,
+          page,
+          total: Number.isFinite(total) ? total : rows.length,
+          running: null,
+        });
+      } catch (error) {
+        logFailure(logged, error);
+        if (number === latest.current) change({ running: null, error: readingErrorText(error) });
+      }
+    },
+    [change],
+  );
+
+  useEffect(() => {
+    if (question === null) return;
+    void load('replace');
+    return () => {
+      latest.current += 1;
+    };
+  }, [question, load]);
+
+  const hasMore = pages.rows.length < pages.total;
+  return {
+    ...pages,
+    load,
+    hasMore,
+    /** For the end of a list: nothing while a load runs, after a failure, or when all rows are there. */
+    showMore: useCallback(() => {
+      const { rows, total, running, error } = now.current;
+      if (running === null && error === null && rows.length < total) void load('append');
+    }, [load]),
+  };
+}

@@ -1,0 +1,71 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { logFailure } from '../../platform/log';
+import { readingErrorText } from './answers';
+
+interface Settings<T> {
+  /** Names what is asked for: another text asks anew, null asks nothing. */
+  question: string | null;
+  /** Asks the service; `readData` turns its refusals into texts. */
+  read: () => Promise<T>;
+  /** For the log: "Could not load the shift". */
+  failure: string;
+  /** Asks again each time the user comes back to the screen. */
+  onFocus?: boolean;
+}
+
+interface Reading<T> {
+  /** The last answer; it stays while a newer one is awaited, and when that one fails. */
+  data: T | null;
+  error: string | null;
+  loading: boolean;
+  reload: () => Promise<void>;
+  /** Puts in place what a write of this screen gave back. An answer still on its way won't undo it. */
+  replace: (data: T) => void;
+}
+
+/** What a screen reads for itself. Only the answer to its latest question counts. */
+export function useReading<T>({ question, read, failure, onFocus }: Settings<T>): Reading<T> {
+  const navigation = useContext(NavigationContext);
+  const [state, setState] = useState<Pick<Reading<T>, 'data' | 'error' | 'loading'>>({
+    data: null,
+    error: null,
+    loading: question !== null,
+  });
+  const latest = useRef(0);
+  const settings = useRef({ read, failure });
+  settings.current = { read, failure };
+
+  const reload = useCallback(async () => {
+    latest.current += 1;
+    const number = latest.current;
+    setState((before) => ({ ...before, error: null, loading: true }));
+    try {
+      const data = await settings.current.read();
+      if (number === latest.current) setState({ data, error: null, loading: false });
+    } catch (error) {
+      logFailure(settings.current.failure, error);
+      if (number !== latest.current) return;
+      setState((before) => ({ ...before, error: readingErrorText(error), loading: false }));
+    }
+  }, []);
+
+  useEffect(() => {
+    if (question === null) return;
+    void reload();
+    const stopFollowing = onFocus
+      ? navigation?.addListener('focus', () => void reload())
+      : undefined;
+    return () => {
+      latest.current += 1;
+      stopFollowing?.();
+    };
+  }, [question, reload, onFocus, navigation]);
+
+  const replace = useCallback((data: T) => {
+    latest.current += 1;
+    setState({ data, error: null, loading: false });
+  }, []);
+
+  return { ...state, reload, replace };
+}
