@@ -1,3 +1,4 @@
+import { idAsNumber } from './ids';
 import type { Store } from './records';
 import { useAppSelector } from './store';
 
@@ -8,3 +9,7 @@ export const useOpenStore = (): Store | null =>
 /** The open store's currency code; empty when it has none. */
 export const useCurrency = (): string =>
   useAppSelector((state) => state.deriziZudire.activeStore?.storeCurrency ?? '');
+
+/** The open store's id; 0 while none is open. */
+export const useOpenStoreId = (): number =>
+  useAppSelector((state) => idAsNumber(state.deriziZudire.activeStore?.storeId) ?? 0);

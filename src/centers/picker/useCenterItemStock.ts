@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
+import { useOpenStoreId } from '../../state/openStore';
 import type { BusinessItem, StorageCenter } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import { centerStockOf } from '../centerStock';
 
 const PER_PAGE = 10;
@@ -18,7 +18,7 @@ const UNKNOWN: ItemStock = { stock: null, failed: false };
 
 /** How much of one item a center holds. */
 export function useCenterItemStock(center: StorageCenter | null, item: Item | null): ItemStock {
-  const storeId = useAppSelector((state) => Number(state.deriziZudire.activeStore?.storeId ?? 0));
+  const storeId = useOpenStoreId();
   const [answer, setAnswer] = useState(UNKNOWN);
   const centerId = center?.storageCenterId;
   const itemId = item?.businessItemId;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useIsStoreOwner } from '../../state/accessRights';
+import { useOpenStoreId } from '../../state/openStore';
 import type { StorageCenter } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import { type CenterPick, pickAfterReload, pickedCenter, pickerShown } from './centerChoice';
 import { useStorageCenters } from './useStorageCenters';
 
@@ -19,7 +19,7 @@ export function useCenterPicker(
 ) {
   const isOwner = useIsStoreOwner();
   const mayPick = isOwner || !ownerOnly;
-  const storeId = useAppSelector((state) => Number(state.deriziZudire.activeStore?.storeId ?? 0));
+  const storeId = useOpenStoreId();
   const { centers, reload } = useStorageCenters(enabled && mayPick);
   const [pick, setPick] = useState<CenterPick | null>(null);
   const { picked, otherCenter, mustPick } = pickedCenter({ centers, storeId, pick, preset });

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { logWarning } from '../../platform/log';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { useAppAccessControl } from '../../state/accessRights';
+import { useOpenStoreId } from '../../state/openStore';
 import type { StorageCenter } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { isArchivedCenter, sortCenters } from '../centerRecords';
@@ -28,7 +29,7 @@ export function useStorageCenters(enabled = true): {
   /** Asks the service now; gives what it answered, or null. */
   reload: () => Promise<StorageCenter[] | null>;
 } {
-  const storeId = useAppSelector((state) => Number(state.deriziZudire.activeStore?.storeId ?? 0));
+  const storeId = useOpenStoreId();
   const isOffline = useAppSelector((state) => state.offline.isOffline);
   const { canUserDo } = useAppAccessControl();
   const allowed = enabled && canUserDo(CENTERS_FEATURE);
