@@ -6,10 +6,12 @@ import { setSessionEndedMessage } from '../../state/slices/appSlice';
 import { store, useAppSelector } from '../../state/store';
 import {
   doneWhen,
+  type FieldCheck,
   InfoBanner,
   MessageDialog,
   PasswordField,
   useAppNavigation,
+  useForm,
   useNetworkStatus,
   useRouteParams,
   useWrite,
@@ -28,13 +30,17 @@ import { SubmitButton } from '../signedOut/SubmitButton';
 import { refusalTexts, useMessage } from '../signedOut/useMessage';
 import { useGoBack } from '../useGoBack';
 
+const checks: readonly FieldCheck<{ email: string; password: string }>[] = [
+  { field: 'email', problem: ({ email }) => !email.includes('@') && EMAIL_PROBLEM },
+  { field: 'password', problem: ({ password }) => !password && 'Password is required' },
+];
+
 export function LoginScreen() {
   const navigation = useAppNavigation();
   const goBack = useGoBack();
   const notice = useRouteParams('LoginScreen')?.notice;
-  const [email, setEmail] = useState('');
-  const [password, setPassword] = useState('');
-  const [wrong, setWrong] = useState({ email: false, password: false });
+  const form = useForm({ email: '', password: '' }, checks, { stopAtFirst: true });
+  const { email, password } = form.values;
   const [resendTo, setResendTo] = useState<string | null>(null);
   const signIn = useWrite();
   const message = useMessage();
@@ -53,16 +59,6 @@ export function LoginScreen() {
     },
     [],
   );
-
-  const formIsValid = () => {
-    const emailIsWrong = !email.includes('@');
-    if (emailIsWrong) {
-      setWrong({ ...wrong, email: true });
-      return false;
-    }
-    setWrong({ email: false, password: password === '' });
-    return password !== '';
-  };
 
   const networkError = () => message.tell('Network Error', 'Please check your connection');
 
@@ -121,17 +117,10 @@ export function LoginScreen() {
         />
       }
     >
-      <EmailField
-        value={email}
-        onChangeText={setEmail}
-        error={wrong.email && EMAIL_PROBLEM}
-        left={fieldIcon('email-outline')}
-      />
+      <EmailField {...form.field('email')} left={fieldIcon('email-outline')} />
       <PasswordField
         label="Password"
-        value={password}
-        onChangeText={setPassword}
-        error={wrong.password && 'Password is required'}
+        {...form.field('password')}
         left={fieldIcon('lock-outline')}
       />
       <View style={authStyles.linkLine}>
@@ -146,7 +135,7 @@ export function LoginScreen() {
         icon="arrow-right"
         busy={signIn.busy}
         onPress={() => {
-          if (formIsValid()) void authenticateUser();
+          if (form.check()) void authenticateUser();
         }}
       />
       <View style={authStyles.divider}>

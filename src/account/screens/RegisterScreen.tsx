@@ -2,11 +2,13 @@ import { useState } from 'react';
 import { TextInput } from 'react-native-paper';
 import { logFailure } from '../../platform/log';
 import {
+  type FieldCheck,
   MessageDialog,
   PasswordField,
   TextField,
   ThemedDropdown,
   useAppNavigation,
+  useForm,
   useWrite,
 } from '../../ui';
 import {
@@ -34,18 +36,15 @@ const isGoodPassword = (password: string) =>
   password.length >= 8 && /[0-9]/.test(password) && /[a-zA-Z]/.test(password);
 
 /** In the order in which the form is checked; the first text that comes up ends the check. */
-const checks: { field: keyof Form; problem: (text: string) => string | null | false }[] = [
-  { field: 'firstName', problem: (text) => text === '' && 'First Name is required' },
-  { field: 'lastName', problem: (text) => text === '' && 'Last Name is required' },
-  {
-    field: 'email',
-    problem: (text) => !text.includes('@') && EMAIL_PROBLEM,
-  },
-  { field: 'phone', problem: phoneNumberError },
+const checks: readonly FieldCheck<Form>[] = [
+  { field: 'firstName', problem: ({ firstName }) => firstName === '' && 'First Name is required' },
+  { field: 'lastName', problem: ({ lastName }) => lastName === '' && 'Last Name is required' },
+  { field: 'email', problem: ({ email }) => !email.includes('@') && EMAIL_PROBLEM },
+  { field: 'phone', problem: ({ phone }) => phoneNumberError(phone) },
   {
     field: 'password',
-    problem: (text) =>
-      !isGoodPassword(text) &&
+    problem: ({ password }) =>
+      !isGoodPassword(password) &&
       'Password is required, should be at least 8 characters long, and should contain at least one letter and one number',
   },
 ];
@@ -53,32 +52,14 @@ const checks: { field: keyof Form; problem: (text: string) => string | null | fa
 export function RegisterScreen() {
   const navigation = useAppNavigation();
   const goBack = useGoBack();
-  const [form, setForm] = useState(blankForm);
-  const [errors, setErrors] = useState<Partial<Record<keyof Form, string | null>>>({});
+  const { values: form, field, check } = useForm(blankForm, checks, { stopAtFirst: true });
   const [country, setCountry] = useState('ZM');
   const [confirmation, setConfirmation] = useState<Confirmation | null>(null);
   const registration = useWrite();
   const message = useMessage();
 
-  const field = (name: keyof Form) => ({
-    value: form[name],
-    onChangeText: (text: string) => setForm((typed) => ({ ...typed, [name]: text })),
-    error: errors[name],
-  });
-
-  /** Checks after a failing one don't run, so what they showed before stays. */
-  const validateForm = () => {
-    const found = { ...errors };
-    const failed = checks.some(({ field: name, problem }) => {
-      found[name] = problem(form[name]) || null;
-      return found[name] !== null;
-    });
-    setErrors(found);
-    return !failed;
-  };
-
   const registerUser = () => {
-    if (!validateForm()) return;
+    if (!check()) return;
     const { firstName, lastName, email, password } = form;
     const phone = buildPhoneNumber(form.phone, dialDigitsOf(country));
     const send = () =>

@@ -1,11 +1,12 @@
 import type { Store } from '../../state/records';
+import { checkFields } from '../../ui';
 import { accessCodeStep, storeCodePromptFor } from '../accessCode/storeCodeRules';
 import {
-  checkStoreForm,
   currencyForCountry,
   emptyStoreForm,
   newStoreBody,
   type StoreFormValues,
+  storeFormChecks,
   storeFormFrom,
   typedSkuPrefix,
   updateStoreBody,
@@ -51,16 +52,17 @@ describe('the form of a store', () => {
     ['closeTime', { autoClose: true, closeTime: '24:00' }],
     [null, { autoClose: false, closeTime: '24:00' }],
   ])('stops at the first wrong field: %s', (wrong, changes) => {
-    const result = checkStoreForm({ ...complete, ...changes }, {});
-    expect(result.passed).toBe(wrong === null);
-    expect(Object.entries(result.wrong).flatMap(([field, is]) => (is ? field : []))).toEqual(
+    const { errors, passed } = checkFields({ ...complete, ...changes }, storeFormChecks, {}, true);
+    expect(passed).toBe(wrong === null);
+    expect(Object.entries(errors).flatMap(([field, text]) => (text ? field : []))).toEqual(
       wrong === null ? [] : [wrong],
     );
   });
 
   test('keeps marks behind the field that failed now', () => {
-    const { wrong } = checkStoreForm({ ...complete, storeName: '' }, { storeTpin: true });
-    expect(wrong).toEqual({ storeName: true, storeTpin: true });
+    const marked = { storeTpin: 'TPIN must be exactly 10 digits' };
+    const { errors } = checkFields({ ...complete, storeName: '' }, storeFormChecks, marked, true);
+    expect(errors).toEqual({ storeName: 'Store name is required', ...marked });
   });
 
   test('a country brings its own currency, if it has one', () => {

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { TextField } from '../../ui';
-import { CLOSE_TIME_ERROR, DEFAULT_CLOSE_TIME, typedCloseTime } from '../storeSettings';
+import { DEFAULT_CLOSE_TIME, typedCloseTime } from '../storeSettings';
 import { AutoCloseSwitch } from './SettingSwitch';
 
 interface Props {
@@ -8,7 +8,7 @@ interface Props {
   time: string;
   onChangeOn: (on: boolean) => void;
   onChangeTime: (time: string) => void;
-  error: boolean;
+  error?: string | null;
 }
 
 /** The time of day at which the service closes every open shift. */
@@ -23,7 +23,7 @@ export function AutoCloseSetting({ on, time, onChangeOn, onChangeTime, error }: 
           maxLength={5}
           value={time}
           onChangeText={(typed) => onChangeTime(typedCloseTime(typed))}
-          error={error && CLOSE_TIME_ERROR}
+          error={error}
           style={styles.time}
         />
       ) : null}

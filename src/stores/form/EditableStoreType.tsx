@@ -36,7 +36,7 @@ export function EditableStoreType({ form, store }: { form: StoreForm; store: Sto
   );
 
   return (
-    <Field label="Store type" error={form.wrong.storeTypeId && 'Store type is required'}>
+    <Field label="Store type" error={form.errors.storeTypeId}>
       {picking || !isLoaded ? (
         picker
       ) : (

@@ -10,22 +10,11 @@ import type { StoreForm } from './useStoreForm';
 const countries = getFormattedCountriesForSelect();
 const currencies = getFormattedCurrenciesForSelect();
 
-export function StoreNameFields({ form: { values, wrong, change } }: { form: StoreForm }) {
+export function StoreNameFields({ form }: { form: StoreForm }) {
   return (
     <>
-      <TextField
-        label="Store name"
-        value={values.storeName}
-        onChangeText={(storeName) => change({ storeName })}
-        error={wrong.storeName && 'Store name is required'}
-      />
-      <TextField
-        label="Store description"
-        multiline
-        value={values.storeDescription}
-        onChangeText={(storeDescription) => change({ storeDescription })}
-        error={wrong.storeDescription && 'Store description is required'}
-      />
+      <TextField label="Store name" {...form.field('storeName')} />
+      <TextField label="Store description" multiline {...form.field('storeDescription')} />
     </>
   );
 }
@@ -38,10 +27,10 @@ interface Props {
 
 /** Where the store is and how it is registered, from its country to the start of its item codes. */
 export function StoreDetailFields({ form, tpinKeyboard, skuPrefixHelp }: Props) {
-  const { values, wrong, change } = form;
+  const { values, errors, change } = form;
   return (
     <>
-      <Field label="Country" error={wrong.storeCountry && 'Store country is required'}>
+      <Field label="Country" error={errors.storeCountry}>
         <ThemedDropdown
           data={countries}
           labelField="label"
@@ -57,7 +46,7 @@ export function StoreDetailFields({ form, tpinKeyboard, skuPrefixHelp }: Props) 
           accessibilityLabel="Country"
         />
       </Field>
-      <Field label="Trading Currency" error={wrong.storeCurrency && 'Store currency is required'}>
+      <Field label="Trading Currency" error={errors.storeCurrency}>
         <ThemedDropdown
           data={currencies}
           labelField="label"
@@ -71,23 +60,16 @@ export function StoreDetailFields({ form, tpinKeyboard, skuPrefixHelp }: Props) 
       <TextField
         label="Store Tpin"
         keyboardType={tpinKeyboard}
+        {...form.field('storeTpin')}
         value={values.storeTpin ?? ''}
-        onChangeText={(storeTpin) => change({ storeTpin })}
-        error={wrong.storeTpin && 'TPIN must be exactly 10 digits'}
       />
-      <TextField
-        label="Store Address"
-        value={values.storeAddress}
-        onChangeText={(storeAddress) => change({ storeAddress })}
-        error={wrong.storeAddress && 'Store address is required'}
-      />
+      <TextField label="Store Address" {...form.field('storeAddress')} />
       <TextField
         label="SKU Prefix"
         autoCapitalize="characters"
         maxLength={6}
-        value={values.storeSkuPrefix}
+        {...form.field('storeSkuPrefix')}
         onChangeText={(typed) => change({ storeSkuPrefix: typedSkuPrefix(typed) })}
-        error={wrong.storeSkuPrefix && 'Use 2 to 6 letters or digits'}
         help={skuPrefixHelp}
       />
     </>

@@ -1,7 +1,9 @@
 import { approvedCurrencies } from '../../account/countries';
 import type { Store } from '../../state/records';
+import type { FieldCheck } from '../../ui';
 import {
   allowsNegativeStock,
+  CLOSE_TIME_ERROR,
   closeTimeValue,
   DEFAULT_CLOSE_TIME,
   isCloseTime,
@@ -57,50 +59,41 @@ export const storeFormFrom = (store: Store): StoreFormValues => ({
   closeTime: store.storeShiftAutoCloseAt || DEFAULT_CLOSE_TIME,
 });
 
-export type CheckedField =
-  | 'storeName'
-  | 'storeDescription'
-  | 'storeCountry'
-  | 'storeCurrency'
-  | 'storeTypeId'
-  | 'storeTpin'
-  | 'storeAddress'
-  | 'storeSkuPrefix'
-  | 'closeTime';
+type Check = FieldCheck<StoreFormValues>;
 
-/** In the order in which they are checked. Blanks count as filled. */
-const checks: readonly [CheckedField, isWrong: (values: StoreFormValues) => boolean][] = [
-  ['storeName', ({ storeName }) => !storeName],
-  ['storeDescription', ({ storeDescription }) => !storeDescription],
-  ['storeCountry', ({ storeCountry }) => !storeCountry],
-  ['storeCurrency', ({ storeCurrency }) => !storeCurrency],
-  ['storeTypeId', ({ storeTypeId }) => storeTypeId === null],
-  ['storeTpin', ({ storeTpin }) => Boolean(storeTpin) && !/^[0-9]{10}$/.test(storeTpin ?? '')],
-  ['storeAddress', ({ storeAddress }) => !storeAddress],
-  [
-    'storeSkuPrefix',
-    ({ storeSkuPrefix: prefix }) => prefix !== '' && !/^[A-Z0-9]{2,6}$/.test(prefix),
-  ],
-  ['closeTime', ({ autoClose, closeTime }) => autoClose && !isCloseTime(closeTime)],
+const missing = (field: Check['field'], text: string): Check => ({
+  field,
+  problem: (values) => !values[field] && text,
+});
+
+/** In the order in which they are checked, up to the first that fails. Blanks count as filled. */
+export const storeFormChecks: readonly Check[] = [
+  missing('storeName', 'Store name is required'),
+  missing('storeDescription', 'Store description is required'),
+  missing('storeCountry', 'Store country is required'),
+  missing('storeCurrency', 'Store currency is required'),
+  {
+    field: 'storeTypeId',
+    problem: ({ storeTypeId }) => storeTypeId === null && 'Store type is required',
+  },
+  {
+    field: 'storeTpin',
+    problem: ({ storeTpin }) =>
+      Boolean(storeTpin) &&
+      !/^[0-9]{10}$/.test(storeTpin ?? '') &&
+      'TPIN must be exactly 10 digits',
+  },
+  missing('storeAddress', 'Store address is required'),
+  {
+    field: 'storeSkuPrefix',
+    problem: ({ storeSkuPrefix: prefix }) =>
+      prefix !== '' && !/^[A-Z0-9]{2,6}$/.test(prefix) && 'Use 2 to 6 letters or digits',
+  },
+  {
+    field: 'closeTime',
+    problem: ({ autoClose, closeTime }) => autoClose && !isCloseTime(closeTime) && CLOSE_TIME_ERROR,
+  },
 ];
-
-export type WrongFields = Partial<Record<CheckedField, boolean>>;
-
-/**
- * Checks up to the first wrong field. What an earlier press found wrong further on stays marked, so
- * that the user sees it until its turn comes.
- */
-export function checkStoreForm(
-  values: StoreFormValues,
-  marked: WrongFields,
-): { wrong: WrongFields; passed: boolean } {
-  const wrong = { ...marked };
-  for (const [field, isWrong] of checks) {
-    wrong[field] = isWrong(values);
-    if (wrong[field]) return { wrong, passed: false };
-  }
-  return { wrong, passed: true };
-}
 
 export const typedSkuPrefix = (typed: string): string =>
   typed.toUpperCase().replace(/[^A-Z0-9]/g, '');

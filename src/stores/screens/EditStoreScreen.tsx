@@ -32,10 +32,12 @@ export function EditStoreScreen() {
   latestValues.current = form.values;
 
   useEffect(() => keepActive('store'), []);
-  const { fill } = form;
+  const { fill, mark } = form;
   useEffect(() => {
-    if (store) fill(storeFormFrom(store));
-  }, [store, fill]);
+    if (!store) return;
+    fill(storeFormFrom(store));
+    mark({ closeTime: null });
+  }, [store, fill, mark]);
 
   const leave = () => {
     navigation.goBack();
@@ -64,7 +66,7 @@ export function EditStoreScreen() {
     });
   };
 
-  const { values, wrong, change, unmark } = form;
+  const { values, errors, change } = form;
   return (
     <FormScreen title="Update Store" onBackPress={leave}>
       <StoreNameFields form={form} />
@@ -94,14 +96,14 @@ export function EditStoreScreen() {
         on={values.autoClose}
         time={values.closeTime}
         onChangeOn={(autoClose) => {
-          unmark('closeTime');
+          mark({ closeTime: null });
           change({ autoClose });
         }}
         onChangeTime={(closeTime) => {
-          unmark('closeTime');
+          mark({ closeTime: null });
           change({ closeTime });
         }}
-        error={wrong.closeTime ?? false}
+        error={errors.closeTime}
       />
       <Button
         mode="contained"

@@ -40,7 +40,7 @@ export function NewStoreScreen() {
   return (
     <FormScreen title="New Store" onBackPress={() => navigation.goBack()}>
       <StoreNameFields form={form} />
-      <Field label="Store type" error={form.wrong.storeTypeId && 'Store type is required'}>
+      <Field label="Store type" error={form.errors.storeTypeId}>
         <StoreTypePicker
           form={form}
           placeholder="Select store type (e.g. Grocery, Pharmacy, Hardware)"

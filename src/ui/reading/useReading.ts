@@ -53,12 +53,19 @@ export function useReading<T>({ question, read, failure, onFocus }: Settings<T>)
   useEffect(() => {
     if (question === null) return;
     void reload();
-    const stopFollowing = onFocus
-      ? navigation?.addListener('focus', () => void reload())
-      : undefined;
+    let away = false;
+    const stopFollowing = onFocus && [
+      navigation?.addListener('blur', () => {
+        away = true;
+      }),
+      navigation?.addListener('focus', () => {
+        if (away) void reload();
+        away = false;
+      }),
+    ];
     return () => {
       latest.current += 1;
-      stopFollowing?.();
+      for (const stop of stopFollowing || []) stop?.();
     };
   }, [question, reload, onFocus, navigation]);
 

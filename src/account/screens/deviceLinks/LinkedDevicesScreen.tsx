@@ -1,18 +1,19 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { logFailure } from '../../../platform/log';
 import {
   ConfirmDialog,
   EmptyState,
   fonts,
   GlassFab,
+  NOT_REACHED,
+  readData,
   Screen,
   Spinner,
   useAppNavigation,
   useGlass,
+  useReading,
   useWrite,
 } from '../../../ui';
 import { DeviceLinkingService, type LinkedDevice } from '../../deviceLinks/DeviceLinkingService';
@@ -83,25 +84,13 @@ export function LinkedDevicesScreen() {
 
 /** The list as last known: a load that fails leaves it. Loaded again whenever the screen comes up. */
 function useLinkedDevices() {
-  const [devices, setDevices] = useState<LinkedDevice[]>([]);
-  const [loading, setLoading] = useState(true);
-
-  const load = useCallback(async () => {
-    try {
-      const { success, data } = await DeviceLinkingService.listDevices();
-      if (success && data) setDevices(data.devices ?? []);
-    } catch (error) {
-      logFailure('Could not load the linked devices', error);
-    }
-    setLoading(false);
-  }, []);
-
-  useFocusEffect(
-    useCallback(() => {
-      void load();
-    }, [load]),
-  );
-  return { devices, loading, load };
+  const { data, loading, reload } = useReading({
+    question: 'devices',
+    read: async () => readData(await DeviceLinkingService.listDevices(), NOT_REACHED).devices ?? [],
+    failure: 'Could not load the linked devices',
+    onFocus: true,
+  });
+  return { devices: data ?? [], loading: loading && data === null, load: reload };
 }
 
 type UnlinkProps = {

@@ -3,7 +3,7 @@ import { accessTokenStore } from '../../../server/accessTokenStore';
 import { APP_BOOTING_STATE } from '../../../state/appStates';
 import { setAppState } from '../../../state/slices/appSlice';
 import { store, useAppSelector } from '../../../state/store';
-import { MessageDialog, PasswordField, useWrite } from '../../../ui';
+import { type FieldCheck, MessageDialog, PasswordField, useForm, useWrite } from '../../../ui';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { cacheLoggedInUser } from '../../session/cachedUser';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
@@ -11,27 +11,28 @@ import { SubmitButton } from '../../signedOut/SubmitButton';
 import { useBackQuestion } from '../../signedOut/useBackQuestion';
 import { refusalTexts, useMessage } from '../../signedOut/useMessage';
 
+const checks: readonly FieldCheck<{ password: string; confirmation: string }>[] = [
+  { field: 'password', problem: ({ password }) => !password && 'Password is invalid or missing.' },
+  {
+    field: 'confirmation',
+    problem: ({ password, confirmation }) =>
+      confirmation !== password && "Password is missing or doesn't match the one above.",
+  },
+];
+
 export function NewPasswordScreen() {
   const askBack = useBackQuestion("Are you sure you want to go back? You're almost done");
   const { email, resetCode } = useAppSelector((state) => state.accountRecoverySlice);
-  const [password, setPassword] = useState('');
-  const [confirmation, setConfirmation] = useState('');
+  const form = useForm({ password: '', confirmation: '' }, checks, { stopAtFirst: true });
   const [hidden, setHidden] = useState(true);
-  const [wrong, setWrong] = useState({ password: false, confirmation: false });
   const change = useWrite();
   const message = useMessage();
 
   const failed = () => message.tell('Error', 'An error occurred. Please try again later.');
 
   const recoverPassword = () => {
-    if (password === '') {
-      setWrong({ ...wrong, password: true });
-      return;
-    }
-    const confirmed = confirmation === password;
-    setWrong({ password: false, confirmation: !confirmed });
-    if (!confirmed) return;
-
+    if (!form.check()) return;
+    const { password } = form.values;
     void change.run(() => AccountRecoveryService.resetPassword(password, email, resetCode), {
       done: async ({ data }) => {
         if (!data?.user) {
@@ -58,18 +59,14 @@ export function NewPasswordScreen() {
     >
       <PasswordField
         label="Password"
-        value={password}
-        onChangeText={setPassword}
-        error={wrong.password && 'Password is invalid or missing.'}
+        {...form.field('password')}
         autoComplete="new-password"
         hidden={hidden}
         onHiddenChange={setHidden}
       />
       <PasswordField
         label="Confirm Password"
-        value={confirmation}
-        onChangeText={setConfirmation}
-        error={wrong.confirmation && "Password is missing or doesn't match the one above."}
+        {...form.field('confirmation')}
         autoComplete="new-password"
         hidden={hidden}
         onHiddenChange={setHidden}
