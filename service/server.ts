@@ -77,7 +77,7 @@ const SIGNED_IN_ROUTES = [
 
 const MAX_BODY = 10 * 1024 * 1024;
 
-interface ServiceOptions {
+export interface ServiceOptions {
   /** Any free port when absent. */
   port?: number;
   host?: string;
