@@ -24,7 +24,9 @@ import { createPractice } from './practice';
 import { providerRoutes } from './providers';
 import { purchaseRoutes } from './purchases';
 import { purchasesReturnRoutes } from './purchasesReturns';
+import { receiptRoutes } from './receipts';
 import { saleRoutes } from './sales';
+import { salesReturnRoutes } from './salesReturns';
 import type { SampleName } from './samples';
 import { shiftRoutes } from './shifts';
 import { statisticsRoutes } from './statistics';
@@ -59,6 +61,8 @@ const SIGNED_IN_ROUTES = [
   itemRoutes,
   stockRoutes,
   saleRoutes,
+  receiptRoutes,
+  salesReturnRoutes,
   customerRoutes,
   customerPaymentRoutes,
   providerRoutes,

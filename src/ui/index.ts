@@ -26,6 +26,7 @@ export * from './feedback/useRefresh';
 export * from './feedback/useWrite';
 export * from './feedback/WaitingView';
 export * from './feedback/writeOutcomes';
+export * from './forms/ChoiceTiles';
 export * from './forms/DayPickerDialog';
 export * from './forms/dropdownStyles';
 export * from './forms/Field';
