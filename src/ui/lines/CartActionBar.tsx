@@ -3,6 +3,7 @@ import { Text } from 'react-native-paper';
 
 import { BottomBar } from '../surfaces/BottomBar';
 import { Icon, type IconName } from '../surfaces/Icon';
+import { Caps } from '../text/Texts';
 import { fonts, type Glass, tintedBorder, useGlass } from '../theme';
 
 export interface CartAction {
@@ -24,7 +25,7 @@ export function CartActionBar({ itemCount, currency, total, actions }: CartActio
   return (
     <BottomBar>
       <View style={styles.sums}>
-        <Text style={[styles.count, { color: glass.mutedFg }]}>Items • {itemCount}</Text>
+        <Caps>Items • {itemCount}</Caps>
         <Text style={[styles.total, { color: glass.titleColor }]}>
           {currency} {total}
         </Text>
@@ -65,12 +66,6 @@ function ActionButton({ action, glass }: { action: CartAction; glass: Glass }) {
 
 const styles = StyleSheet.create({
   sums: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  count: {
-    fontFamily: fonts.semiBold,
-    fontSize: 11,
-    letterSpacing: 0.5,
-    textTransform: 'uppercase',
-  },
   total: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 20, textAlign: 'right' },
   actions: { flexDirection: 'row', gap: 8 },
   action: {

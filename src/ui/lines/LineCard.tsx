@@ -4,6 +4,7 @@ import { Text } from 'react-native-paper';
 
 import { Icon } from '../surfaces/Icon';
 import { SurfaceCard } from '../surfaces/SurfaceCard';
+import { Caps, Strong } from '../text/Texts';
 import { fonts, useGlass } from '../theme';
 
 interface LineCardProps {
@@ -21,7 +22,7 @@ export function LineCard({ number, name, onRemove, children }: LineCardProps) {
   return (
     <SurfaceCard style={styles.card}>
       <View style={styles.head}>
-        <Text style={[styles.number, { color: glass.mutedFg }]}>Item • {number}</Text>
+        <Caps>Item • {number}</Caps>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`Remove ${name}`}
@@ -32,9 +33,7 @@ export function LineCard({ number, name, onRemove, children }: LineCardProps) {
           <Text style={[styles.removeText, { color: glass.dangerSoftFg }]}>Remove</Text>
         </Pressable>
       </View>
-      <Text numberOfLines={2} style={[styles.name, { color: glass.titleColor }]}>
-        {name}
-      </Text>
+      <Strong numberOfLines={2}>{name}</Strong>
       {children}
     </SurfaceCard>
   );
@@ -43,15 +42,8 @@ export function LineCard({ number, name, onRemove, children }: LineCardProps) {
 const styles = StyleSheet.create({
   card: { padding: 14, gap: 10, marginBottom: 10 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  number: {
-    fontFamily: fonts.semiBold,
-    fontSize: 11,
-    letterSpacing: 0.4,
-    textTransform: 'uppercase',
-  },
   // Reaches out to the card's corner, so that a thumb finds it.
   remove: { flexDirection: 'row', alignItems: 'center', gap: 4, padding: 14, margin: -14 },
   removeText: { fontFamily: fonts.semiBold, fontSize: 12 },
   pressed: { opacity: 0.6 },
-  name: { fontFamily: fonts.bold, fontSize: 15 },
 });

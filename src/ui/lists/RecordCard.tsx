@@ -4,7 +4,8 @@ import { Text } from 'react-native-paper';
 
 import { Icon, type IconName } from '../surfaces/Icon';
 import { IconTile } from '../surfaces/IconTile';
-import { fonts, useGlass, withOpacity } from '../theme';
+import { Caps, Strong } from '../text/Texts';
+import { useGlass, withOpacity } from '../theme';
 
 interface RecordCardProps {
   icon: IconName;
@@ -69,18 +70,12 @@ export function RecordCard(props: RecordCardProps) {
         <IconTile icon={icon} size={42} iconSize={22} />
         <View style={styles.texts}>
           <View style={styles.ends}>
-            <Text numberOfLines={1} style={[styles.code, styles.start, { color: glass.mutedFg }]}>
+            <Caps numberOfLines={1} style={styles.start}>
               {code}
-            </Text>
-            {codeNote ? (
-              <Text style={[styles.code, { color: glass.mutedFg }]}>{codeNote}</Text>
-            ) : null}
+            </Caps>
+            {codeNote ? <Caps>{codeNote}</Caps> : null}
           </View>
-          {title ? (
-            <Text numberOfLines={titleLines} style={[styles.title, { color: glass.titleColor }]}>
-              {title}
-            </Text>
-          ) : null}
+          {title ? <Strong numberOfLines={titleLines}>{title}</Strong> : null}
           {lines.map((line) =>
             line ? (
               <Text key={line} numberOfLines={1} style={muted}>
@@ -94,7 +89,7 @@ export function RecordCard(props: RecordCardProps) {
               <Text numberOfLines={1} style={muted}>
                 {note}
               </Text>
-              <Text style={[styles.amount, { color: glass.titleColor }]}>{amount}</Text>
+              <Strong style={styles.amount}>{amount}</Strong>
             </View>
           ) : null}
         </View>
@@ -125,16 +120,9 @@ const styles = StyleSheet.create({
   start: { flex: 1 },
   // A long amount takes a line of its own instead of cutting the note short.
   wrapping: { flexWrap: 'wrap', rowGap: 0 },
-  code: {
-    fontFamily: fonts.semiBold,
-    fontSize: 11,
-    letterSpacing: 0.4,
-    textTransform: 'uppercase',
-  },
-  title: { fontFamily: fonts.bold, fontSize: 15 },
   line: { fontSize: 12.5, lineHeight: 17 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingVertical: 3 },
-  amount: { fontFamily: fonts.bold, fontSize: 15, marginLeft: 'auto' },
+  amount: { marginLeft: 'auto' },
   actions: {
     flexDirection: 'row',
     justifyContent: 'flex-end',

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from 'react-native-paper';
+import { Caps } from '../text/Texts';
 import { fonts, useGlass } from '../theme';
 
 /** What a detail screen shows for a value; a dash stands for nothing. */
@@ -22,7 +23,7 @@ export function DetailRow({ label, value, divider = true, valueColor, style }: P
     <View
       style={[styles.row, divider && { borderTopWidth: 1, borderTopColor: glass.divider }, style]}
     >
-      <Text style={[styles.label, { color: glass.mutedFg }]}>{label}</Text>
+      <Caps>{label}</Caps>
       <Text selectable style={[styles.value, { color: valueColor ?? glass.titleColor }]}>
         {detailText(value)}
       </Text>
@@ -32,11 +33,5 @@ export function DetailRow({ label, value, divider = true, valueColor, style }: P
 
 const styles = StyleSheet.create({
   row: { paddingVertical: 10, gap: 3 },
-  label: {
-    fontFamily: fonts.semiBold,
-    fontSize: 11,
-    letterSpacing: 0.5,
-    textTransform: 'uppercase',
-  },
   value: { fontFamily: fonts.medium, fontSize: 15, lineHeight: 21 },
 });
