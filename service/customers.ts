@@ -8,7 +8,7 @@ import { moneyText, toCents } from './money';
 import type { Customer, Store, World } from './records';
 import { saleAnswer, salesOf } from './saleRecords';
 
-const customersOf = (world: World, store: Store): Customer[] =>
+export const customersOf = (world: World, store: Store): Customer[] =>
   world.customers.where((customer) => customer.storeId === store.storeId);
 
 /** The customer of that id in the store, else the walk-in customer. */
@@ -38,19 +38,41 @@ export const editable = (c: Context<Env>): Customer => {
   return customer;
 };
 
-const detailsFrom = (body: Body) => {
-  const customerName = textOf(body.customerName);
-  const customerEmail = textOrNull(body.customerEmail);
-  refuseUnless(customerName, 422, 'Customer name is required');
-  refuseUnless(!customerEmail || isEmail(customerEmail), 422, 'Email is not valid');
+/** What is wrong with each detail of a customer. */
+export const customerProblems = (body: Body): Record<string, string> => {
+  const email = textOf(body.customerEmail);
   return {
-    customerName,
-    customerPhone: textOrNull(body.customerPhone),
-    customerEmail,
-    customerTpin: textOrNull(body.customerTpin),
-    customerAddress: textOrNull(body.customerAddress),
+    ...(!textOf(body.customerName) && { customerName: 'Customer name is required' }),
+    ...(email && !isEmail(email) && { customerEmail: 'Email is not valid' }),
   };
 };
+
+export const detailsOf = (body: Body) => ({
+  customerName: textOf(body.customerName),
+  customerPhone: textOrNull(body.customerPhone),
+  customerEmail: textOrNull(body.customerEmail),
+  customerTpin: textOrNull(body.customerTpin),
+  customerAddress: textOrNull(body.customerAddress),
+});
+
+const detailsFrom = (body: Body) => {
+  const [problem] = Object.values(customerProblems(body));
+  if (problem) throw new Refusal(422, problem);
+  return detailsOf(body);
+};
+
+export const addCustomer = (
+  world: World,
+  store: Store,
+  details: ReturnType<typeof detailsOf>,
+): Customer =>
+  world.customers.add((customerId) => ({
+    ...details,
+    customerId,
+    storeId: store.storeId,
+    customerIsDefault: false,
+    customerCreatedAt: timeText(),
+  }));
 
 export const customerRoutes = new Hono<Env>()
   .get('/store/:storeId/customers', (c) => {
@@ -74,13 +96,7 @@ export const customerRoutes = new Hono<Env>()
   })
   .post('/store/:storeId/customers/add', needs('customer.create'), async (c) => {
     const details = detailsFrom(await readBody(c));
-    const customer = c.get('world').customers.add((customerId) => ({
-      ...details,
-      customerId,
-      storeId: c.get('store').storeId,
-      customerIsDefault: false,
-      customerCreatedAt: timeText(),
-    }));
+    const customer = addCustomer(c.get('world'), c.get('store'), details);
     return done(c, { customer: customerAnswer(customer, 0) }, 'Customer added');
   })
   .put('/store/:storeId/customers/update/:customerId', needs('customer.update'), async (c) => {

@@ -25,7 +25,6 @@ const recordsOf = (world: World, storeId: number) => {
     items: () => world.items.where(ofStore),
     customers: () => world.customers.where(ofStore),
     sales: () => world.sales.where(ofStore),
-    salesReturns: () => world.salesReturns.where(ofStore),
     shifts: () => world.shifts.where(ofStore),
     purchases: () => world.purchases.where(ofStore),
     purchasesReturns: () => world.purchasesReturns.where(ofStore),
@@ -104,7 +103,7 @@ export const createPractice = (firstSample: SampleName) => {
       );
     })
     .get(
-      '/practice/:kind{stores|items|customers|sales|salesReturns|shifts|purchases|purchasesReturns|suppliers}',
+      '/practice/:kind{stores|items|customers|sales|shifts|purchases|purchasesReturns|suppliers}',
       (c) => {
         const kind = c.req.param('kind') as keyof ReturnType<typeof recordsOf>;
         return c.json({ [kind]: recordsOf(world, idOf(c.req.query('storeId')))[kind]() });

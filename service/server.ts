@@ -11,6 +11,7 @@ import { centerMoveRoutes } from './centerMoves';
 import { centerRoutes } from './centers';
 import { chatRoutes } from './chats';
 import { customerPaymentRoutes } from './customerPayments';
+import { customerSheetRoutes } from './customerSheets';
 import { customerRoutes } from './customers';
 import { deviceLinkRoutes } from './deviceLinks';
 import { expenseRoutes } from './expenses';
@@ -24,9 +25,7 @@ import { createPractice } from './practice';
 import { providerRoutes } from './providers';
 import { purchaseRoutes } from './purchases';
 import { purchasesReturnRoutes } from './purchasesReturns';
-import { receiptRoutes } from './receipts';
 import { saleRoutes } from './sales';
-import { salesReturnRoutes } from './salesReturns';
 import type { SampleName } from './samples';
 import { shiftRoutes } from './shifts';
 import { statisticsRoutes } from './statistics';
@@ -61,10 +60,9 @@ const SIGNED_IN_ROUTES = [
   itemRoutes,
   stockRoutes,
   saleRoutes,
-  receiptRoutes,
-  salesReturnRoutes,
   customerRoutes,
   customerPaymentRoutes,
+  customerSheetRoutes,
   providerRoutes,
   shiftRoutes,
   statisticsRoutes,
@@ -81,7 +79,7 @@ const SIGNED_IN_ROUTES = [
 
 const MAX_BODY = 10 * 1024 * 1024;
 
-export interface ServiceOptions {
+interface ServiceOptions {
   /** Any free port when absent. */
   port?: number;
   host?: string;

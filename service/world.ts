@@ -20,7 +20,6 @@ export const createEmptyWorld = (): World => ({
   suppliers: new Table(),
   purchases: new Table(),
   purchasesReturns: new Table(),
-  salesReturns: new Table(),
   shifts: new Table(),
   uploads: new Table(),
   mails: [],

@@ -1,4 +1,5 @@
 import { accountRoutes } from '../account/routes';
+import { customersRoutes } from '../customers/routes';
 import { salesRoutes } from '../sales/routes';
 import { storesRoutes } from '../stores/routes';
 import type { RouteEntry } from '../ui/navigation/routeEntry';
@@ -26,5 +27,5 @@ export const Routes: {
     ...storesRoutes,
     ...accountRoutes.mainDashboard,
   ],
-  storeDashboard: [screen('StoreDashboard', StoreDashboard), ...salesRoutes],
+  storeDashboard: [screen('StoreDashboard', StoreDashboard), ...salesRoutes, ...customersRoutes],
 };

@@ -13,7 +13,7 @@ export const owesAmount = (value: MaybeAmount): number => roundToCents(readNumbe
 
 export const owesMoney = (customer: Pick<Customer, 'owes'>): boolean => centsOf(customer.owes) > 0;
 
-export const customersWhoOwe = (customers: readonly Customer[]): Customer[] =>
+export const customersWhoOwe = <Row extends Customer>(customers: readonly Row[]): Row[] =>
   customers.filter(owesMoney);
 
 /** What all of them owe together. Money that the store owes a customer takes nothing off it. */

@@ -1,14 +1,9 @@
 import { AppState } from 'react-native';
 
-const onAppState = (matches: (state: string) => boolean) => (listener: () => void) => {
+/** Calls `listener` each time the app comes back to the foreground. */
+export function onForeground(listener: () => void): () => void {
   const subscription = AppState.addEventListener('change', (state) => {
-    if (matches(state)) listener();
+    if (state === 'active') listener();
   });
   return () => subscription.remove();
-};
-
-/** Calls the listener each time the app comes back to the foreground. */
-export const onForeground = onAppState((state) => state === 'active');
-
-/** Calls the listener each time the app goes out of sight, or the page is hidden or closed. */
-export const onBackground = onAppState((state) => state !== 'active');
+}

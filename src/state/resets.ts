@@ -88,12 +88,8 @@ export const resetsForLeavingStore: Resets = [
   resetActiveStoreDashboard,
 ];
 
-/**
- * Another store becomes the active one; `store` sees to this by itself. An opening that was given up
- * may have left records behind.
- */
+/** Another store becomes the active one; `store` sees to this by itself. */
 export const resetsForAnotherStore: Resets = [
-  ...resetsForLeavingStore,
   resetDeriziZudireSlice,
   resetStoreScopedAssistants,
   resetAiChatSlice,

@@ -10,8 +10,7 @@ interface Device {
 export function linkCodeFrom(scanned: string): string | null {
   try {
     const { type, code } = asRecord(JSON.parse(scanned)) ?? {};
-    const isCode = typeof code === 'number' || (typeof code === 'string' && code !== '');
-    return type === 'pembra-device-link' && isCode ? String(code) : null;
+    return type === 'pembra-device-link' && typeof code === 'string' && code !== '' ? code : null;
   } catch {
     return null;
   }

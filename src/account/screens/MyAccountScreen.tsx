@@ -1,6 +1,6 @@
 import { useContext, useRef, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
-import { Switch, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import { openInAppBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
 import { settings } from '../../platform/settings';
@@ -82,6 +82,7 @@ export function MyAccountScreen() {
                 value={twoStep.enabled}
                 disabled={twoStep.busy}
                 onValueChange={twoStep.toggle}
+                onPress={() => twoStep.toggle(!twoStep.enabled)}
               />
             </SurfaceCard>
           </>
@@ -104,17 +105,12 @@ export function MyAccountScreen() {
         </SurfaceCard>
         <FieldLabel style={styles.section}>Preferences</FieldLabel>
         <SurfaceCard style={styles.group}>
-          <SettingsRow
+          <SwitchRow
             icon={isThemeDark ? 'weather-night' : 'weather-sunny'}
             title="Dark Theme"
             subtitle={isThemeDark ? 'Dark mode is on' : 'Light mode is on'}
-            right={
-              <Switch
-                value={isThemeDark}
-                onValueChange={toggleTheme}
-                accessibilityLabel="Dark Theme"
-              />
-            }
+            value={isThemeDark}
+            onValueChange={toggleTheme}
           />
         </SurfaceCard>
         <SoftActionButton

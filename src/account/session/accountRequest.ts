@@ -1,6 +1,5 @@
 import { BASE_URL_V3 } from '../../server/address';
 import { type ApiEnvelope, asRecord } from '../../server/envelope';
-import { withinLimit } from '../../server/withinLimit';
 
 /** How long a sign-in or a registration waits for the service. */
 export const SIGN_IN_LIMIT_MS = 30_000;
@@ -30,12 +29,14 @@ export async function accountRequest<T>(
   };
   const options: RequestInit = { method, headers };
   if (body) options.body = JSON.stringify(body);
-  const exchange = async (signal?: AbortSignal) => {
-    const answer = await fetch(`${BASE_URL_V3}${path}`, signal ? { ...options, signal } : options);
+  const controller = new AbortController();
+  if (limitMs !== undefined) options.signal = controller.signal;
+  const timer = limitMs === undefined ? undefined : setTimeout(() => controller.abort(), limitMs);
+  try {
+    const answer = await fetch(`${BASE_URL_V3}${path}`, options);
     const envelope = asRecord(JSON.parse(await answer.text()));
     return { ...envelope, httpStatus: answer.status };
-  };
-  return limitMs === undefined
-    ? exchange()
-    : withinLimit(limitMs, ({ signal }) => exchange(signal));
+  } finally {
+    clearTimeout(timer);
+  }
 }

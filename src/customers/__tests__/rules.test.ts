@@ -1,7 +1,9 @@
+import type { CustomerForm } from '../../server/services/payloads';
 import type { Customer, CustomerStats, Sale } from '../../state/records';
+import { checkFields } from '../../ui';
 import { openingBalanceLabel, openingBalanceValue } from '../detail/openingBalance';
 import { owingHint } from '../detail/owingHint';
-import { validateCustomerForm } from '../form/customerFormRules';
+import { customerFormChecks } from '../form/customerFormRules';
 import { owesLine, totalOwed } from '../owing';
 import { allocationLines } from '../payment/paidOff';
 import { amountForApi, paymentAmountProblem } from '../payment/paymentAmount';
@@ -75,6 +77,10 @@ test('tells the opening balance and what is left of it', () => {
 });
 
 test('checks each text of the customer form on its own', () => {
+  const problemsOf = (form: CustomerForm) =>
+    Object.fromEntries(
+      Object.entries(checkFields(form, customerFormChecks).errors).filter(([, text]) => text),
+    );
   const form = {
     customerName: ' ',
     customerPhone: '1'.repeat(31),
@@ -82,12 +88,12 @@ test('checks each text of the customer form on its own', () => {
     customerTpin: '',
     customerAddress: 'x'.repeat(255),
   };
-  expect(validateCustomerForm(form)).toEqual({
+  expect(problemsOf(form)).toEqual({
     customerName: 'Customer name is required',
     customerPhone: 'Phone can be at most 30 characters',
   });
   const emoji = { ...form, customerName: `${'a'.repeat(149)}🙂`, customerPhone: '' };
-  expect(validateCustomerForm({ ...emoji, customerEmail: 'a@b' })).toEqual({
+  expect(problemsOf({ ...emoji, customerEmail: 'a@b' })).toEqual({
     customerName: 'Customer name can be at most 150 characters',
     customerEmail: 'Email is not valid',
   });

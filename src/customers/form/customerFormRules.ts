@@ -1,5 +1,6 @@
 import type { CustomerForm } from '../../server/services/payloads';
 import type { Customer } from '../../state/records';
+import type { FieldCheck } from '../../ui';
 
 type Field = keyof CustomerForm;
 
@@ -22,30 +23,28 @@ export const customerFormValues = (customer: Customer | null): CustomerForm => (
 
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
-const atMost = (field: Field, name: string) => (text: string) =>
-  text.length > CUSTOMER_TEXT_LIMITS[field] &&
-  `${name} can be at most ${CUSTOMER_TEXT_LIMITS[field]} characters`;
+type Check = FieldCheck<CustomerForm>;
 
-/** What is wrong with each text once it is trimmed, or false. */
-const checks: Record<Field, (text: string) => string | false> = {
-  customerName: (text) =>
-    text === '' ? 'Customer name is required' : atMost('customerName', 'Customer name')(text),
-  customerPhone: atMost('customerPhone', 'Phone'),
-  customerEmail: (text) =>
-    text !== '' && !EMAIL.test(text)
-      ? 'Email is not valid'
-      : atMost('customerEmail', 'Email')(text),
-  customerTpin: atMost('customerTpin', 'TPIN'),
-  customerAddress: atMost('customerAddress', 'Address'),
-};
+const atMost = (field: Field, name: string): Check => ({
+  field,
+  problem: (form) =>
+    form[field].trim().length > CUSTOMER_TEXT_LIMITS[field] &&
+    `${name} can be at most ${CUSTOMER_TEXT_LIMITS[field]} characters`,
+});
 
-export type CustomerFormProblems = Partial<Record<Field, string>>;
-
-export function validateCustomerForm(form: CustomerForm): CustomerFormProblems {
-  const problems: CustomerFormProblems = {};
-  for (const field of Object.keys(checks) as Field[]) {
-    const problem = checks[field](form[field].trim());
-    if (problem) problems[field] = problem;
-  }
-  return problems;
-}
+export const customerFormChecks: readonly Check[] = [
+  {
+    field: 'customerName',
+    problem: ({ customerName }) => customerName.trim() === '' && 'Customer name is required',
+  },
+  atMost('customerName', 'Customer name'),
+  atMost('customerPhone', 'Phone'),
+  {
+    field: 'customerEmail',
+    problem: ({ customerEmail }) =>
+      customerEmail.trim() !== '' && !EMAIL.test(customerEmail.trim()) && 'Email is not valid',
+  },
+  atMost('customerEmail', 'Email'),
+  atMost('customerTpin', 'TPIN'),
+  atMost('customerAddress', 'Address'),
+];

@@ -1,6 +1,4 @@
-import { sameAsTexts } from '../../state/ids';
 import type { Customer, Sale, SaleCustomer } from '../../state/records';
-import { updateCustomer } from '../../state/slices/customersSlice';
 import { store } from '../../state/store';
 import { paymentLabelWithProvider, SALE_PAYMENT_METHODS } from '../../ui';
 import type { SaleSubmission } from '../sending/submission';
@@ -25,8 +23,6 @@ export interface SaleCompletion {
   /** The screen as it stood. */
   form: Payment;
   customerOwes: string | null;
-  /** There was a printing app when the sale was done. */
-  canPrint: boolean;
 }
 
 /** The sale as the cart and the payment stand at this moment. */
@@ -67,14 +63,6 @@ const asSaleCustomer = ({
   customerPhone,
   customerIsDefault,
 }: Customer): SaleCustomer => ({ customerId, customerName, customerPhone, customerIsDefault });
-
-/** Keeps the customer list in step with what the service says the customer owes now. */
-export function rememberWhatCustomerOwes({ customer }: PaymentSnapshot, owes: string | null): void {
-  if (!customer || owes === null) return;
-  const { customers } = store.getState().customers;
-  const current = customers.find(({ customerId }) => sameAsTexts(customerId, customer.customerId));
-  store.dispatch(updateCustomer({ ...(current ?? customer), owes }));
-}
 
 export const summaryOf = (completion: SaleCompletion, currency: string) => {
   const { sale, queued, payment, customerOwes } = completion;

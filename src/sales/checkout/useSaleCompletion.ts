@@ -1,6 +1,7 @@
 import { usePreventRemove } from '@react-navigation/native';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { rememberOwes } from '../../customers/rememberOwes';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
 import { isZraStore } from '../../offline/offlineSales';
 import { logFailure } from '../../platform/log';
@@ -17,16 +18,10 @@ import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';
 import { hideMessage, showMessage, useAppNavigation } from '../../ui';
-import { printingAppLauncher } from '../printing/printingAppLauncher';
 import { saleErrorText } from '../sending/refusalText';
 import type { SaleSendResult } from '../sending/submission';
 import { cancelHeldSale, retryHeldSale, submitSale } from '../sending/submitSale';
-import {
-  type PaymentSnapshot,
-  rememberWhatCustomerOwes,
-  type SaleCompletion,
-  submissionOf,
-} from './completion';
+import { type PaymentSnapshot, type SaleCompletion, submissionOf } from './completion';
 import { paymentProblem } from './salePayment';
 import { saleSendBlocked } from './saleSummary';
 import { useLive } from './useLive';
@@ -135,7 +130,10 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
         break;
       case 'sent':
         aside(() => appStore.dispatch(addSale(outcome.sale)));
-        aside(() => sent.current && rememberWhatCustomerOwes(sent.current, outcome.customerOwes));
+        aside(() => {
+          const customer = sent.current?.customer;
+          if (customer) rememberOwes(customer.customerId, outcome.customerOwes);
+        });
         complete(outcome);
         break;
       case 'queued':
@@ -153,7 +151,6 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
         payment: sent.current,
         form: latest.current,
         customerOwes: outcome.kind === 'sent' ? outcome.customerOwes : null,
-        canPrint: printingAppLauncher.isPrinterAppInstalled(),
       });
     }
     appStore.dispatch(resetNewSaleData());

@@ -1,5 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { OpenShiftDialog } from '../../shifts/OpenShiftDialog';
+import { useAppAccessControl } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { Store } from '../../state/records';
 import { setSaleCustomerId } from '../../state/slices/newSaleDataSlice';
@@ -33,8 +34,6 @@ import { owesAlreadyText } from '../checkout/saleSummary';
 import { usePayment } from '../checkout/usePayment';
 import { useSaleCompletion } from '../checkout/useSaleCompletion';
 import { useShiftCheck } from '../checkout/useShiftCheck';
-import { PrinterUpdateDialog } from '../printing/PrinterUpdateDialog';
-import { useSaleReceipt } from '../printing/useSaleReceipt';
 
 /** On a lower phone, the keyboard leaves too little room to keep more than the total in sight. */
 const ROOM_FOR_BANNERS = 720;
@@ -50,12 +49,14 @@ function Checkout({ store }: { store: Store }) {
   const shiftCheck = useShiftCheck();
   const current = usePayment();
   const flow = useSaleCompletion(current, shiftCheck, store);
-  const receipt = useSaleReceipt(showMessage);
   // The cart is empty once the sale is done, but its dialog still stands over the payment.
   const payment = flow.completion?.form ?? current;
   const { isCash, isCredit, namedCustomer } = payment;
   const { blocked, checking, sending, completion } = flow;
   const currency = store.storeCurrency ?? '';
+  const { canUserDo } = useAppAccessControl();
+  const mayAddCustomer = canUserDo('customer.create') && !shiftCheck.isOffline;
+  const addCustomer = () => navigation.navigate('AddCustomerScreen', { forSale: true });
   const complete = () => void flow.completeSale();
   const keepsBanners = useWindowDimensions().height >= ROOM_FOR_BANNERS;
   // Complete Sale lies where Finish was: a double tap there would sell before anything was paid.
@@ -85,6 +86,7 @@ function Checkout({ store }: { store: Store }) {
             customers={payment.customers}
             selected={payment.customer}
             onSelect={({ customerId }) => appStore.dispatch(setSaleCustomerId(customerId))}
+            onAddNew={mayAddCustomer ? addCustomer : undefined}
             note={isCredit && namedCustomer ? owesAlreadyText(namedCustomer.owes, currency) : null}
           />
         ) : null}
@@ -131,14 +133,8 @@ function Checkout({ store }: { store: Store }) {
         visible={completion !== null}
         queued={completion?.queued ?? false}
         summary={completion && summaryOf(completion, currency)}
-        canPrint={completion?.canPrint ?? false}
-        printing={receipt.printing}
-        onPrint={() =>
-          completion && receipt.printReceipt({ ...completion, sent: !completion.queued })
-        }
         onNewSale={flow.newSale}
       />
-      <PrinterUpdateDialog {...receipt.promptProps} />
       <HeldSaleDialog
         visible={flow.heldSaleId !== null}
         sending={sending}

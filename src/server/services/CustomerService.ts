@@ -64,7 +64,7 @@ export const CustomerService = {
       { amount },
     ),
   recordPayment: (storeId: RecordId, customerId: RecordId, payment: PaymentRequest) =>
-    call<{ payment?: CustomerPayment }>(
+    call<{ payment?: CustomerPayment; customer?: Pick<Customer, 'owes'> }>(
       settledWithin(SALE_SEND_TIMEOUT_MS),
       'POST',
       `${customers(storeId)}/${customerId}/payments`,

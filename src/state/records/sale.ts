@@ -57,6 +57,8 @@ export interface Sale {
   /** Present and null: this sale can't owe anything. */
   owes?: Amount | null;
   paid?: Amount | null;
+  /** What the sale came to, in a customer's list of sales. */
+  total?: Amount | null;
   /** In a customer's list of sales: "paid", "part_paid" or "unpaid". */
   status?: string;
   zraReceipt?: unknown;

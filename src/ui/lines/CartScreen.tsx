@@ -16,8 +16,7 @@ interface CartScreenProps<Line> {
   lines: readonly Line[];
   /** Draws one line, numbered from 1. Memoise what it draws, and give it a key. */
   renderLine: (line: Line, number: number) => ReactNode;
-  /** What an empty cart says. */
-  emptyTitle?: string;
+  /** Shown under "No items yet". */
   emptyText: string;
   currency: string;
   actions: CartAction[];
@@ -48,7 +47,7 @@ export function CartScreen<Line extends { itemTotal: number }>(props: CartScreen
         {lines.length === 0 ? (
           <EmptyState
             icon="cart-outline"
-            title={props.emptyTitle ?? 'No items yet'}
+            title="No items yet"
             text={emptyText}
             style={styles.fill}
           />

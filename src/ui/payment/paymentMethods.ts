@@ -1,4 +1,4 @@
-import type { Choice } from '../forms/ChoiceTiles';
+import type { IconName } from '../surfaces/Icon';
 import { PAYMENT_METHODS } from '../text/saleTexts';
 
 export const SALE_METHOD_CASH = '01';
@@ -9,7 +9,12 @@ const SALE_METHOD_OTHER = '07';
 const SALE_METHOD_BANK = '08';
 
 /** A way of paying as a tile to pick. */
-export type PaymentMethod = Choice;
+export interface PaymentMethod {
+  code: string;
+  label: string;
+  icon: IconName;
+  caption?: string;
+}
 
 const tile = (code: keyof typeof PAYMENT_METHODS): PaymentMethod => ({
   code,

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { finiteNumber } from '../../state/money';
+import { useAppSelector } from '../../state/store';
+import { FilterChips, Muted, SoftActionButton, SurfaceCard } from '../../ui';
+import { CustomerSaleCard } from './CustomerSaleCard';
+import type { CustomerAccount } from './useCustomerAccount';
+
+/** The customer's sales, those with a debt by themselves where there is one. */
+export function CustomerSales({
+  account,
+  currency,
+}: {
+  account: CustomerAccount;
+  currency: string;
+}) {
+  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { stats, hasDebtView, owing, sales } = account;
+  const loading = sales.running !== null;
+  return (
+    <>
+      {hasDebtView ? (
+        <FilterChips
+          value={owing ? 'owing' : 'all'}
+          onChange={(filter) => account.setOnlyOwing(filter === 'owing')}
+          options={[
+            { value: 'owing', label: `Not fully paid (${finiteNumber(stats?.owingSales)})` },
+            { value: 'all', label: 'All sales' },
+          ]}
+          style={styles.chips}
+        />
+      ) : null}
+      {owing ? (
+        <Muted style={styles.note}>Oldest first, so the oldest debt shows on top.</Muted>
+      ) : null}
+      {sales.rows.length === 0 && !loading ? (
+        <SurfaceCard>
+          <Muted>{owing ? 'Every sale is paid.' : 'No sales for this customer yet.'}</Muted>
+        </SurfaceCard>
+      ) : null}
+      <View style={styles.cards}>
+        {sales.rows.map((sale) => (
+          <CustomerSaleCard key={sale.saleId} sale={sale} currency={currency} />
+        ))}
+      </View>
+      {sales.hasMore ? (
+        <SoftActionButton
+          icon="chevron-down"
+          label={loading ? 'Loading…' : 'Show more sales'}
+          variant="ghost"
+          loading={loading}
+          disabled={loading || isOffline}
+          onPress={() => void sales.load('append')}
+        />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The cards bring the margins of a list that fills the screen.
+  cards: { marginHorizontal: -16 },
+  chips: { marginBottom: 12 },
+  note: { marginLeft: 4, marginBottom: 10 },
+});

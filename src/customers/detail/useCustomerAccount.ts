@@ -1,0 +1,109 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { CustomerService } from '../../server/services/CustomerService';
+import { type RecordId, sameAsTexts } from '../../state/ids';
+import { finiteNumber } from '../../state/money';
+import type { Customer, CustomerStats, Sale } from '../../state/records';
+import { isDefaultCustomer } from '../../state/rules';
+import { setActiveCustomer } from '../../state/slices/customersSlice';
+import { store, useAppSelector } from '../../state/store';
+import { readData, usePagedList, useReading } from '../../ui';
+import { rememberOwes } from '../rememberOwes';
+
+const FAILED = 'Could not load the customer';
+
+/** What the service knows about the customer on the screen, read anew whenever the user comes back. */
+export function useCustomerAccount(storeId: RecordId, customer: Customer) {
+  const { customerId } = customer;
+  const id = String(customerId);
+  const isWalkIn = isDefaultCustomer(customer);
+
+  const account = useReading({
+    question: id,
+    onFocus: true,
+    failure: FAILED,
+    read: async () => readData(await CustomerService.getCustomer(storeId, customerId), FAILED),
+  });
+  const payments = useReading({
+    question: isWalkIn ? null : id,
+    onFocus: true,
+    failure: 'Could not load the customer payments',
+    read: async () =>
+      readData(await CustomerService.getPayments(storeId, customerId), FAILED).payments ?? [],
+  });
+
+  const { data, loading } = account;
+  const stats = data?.stats;
+  useEffect(() => {
+    if (data) showAsRead(customerId, data);
+  }, [data, customerId]);
+
+  // Debts come first where there are any. After that the choice is the user's.
+  const [onlyOwing, setOnlyOwing] = useState<boolean | null>(null);
+  useEffect(() => {
+    if (!loading) setOnlyOwing((chosen) => chosen ?? finiteNumber(stats?.owingSales) > 0);
+  }, [loading, stats]);
+
+  const hasDebtView = !isWalkIn && stats?.owes != null;
+  const owing = hasDebtView && onlyOwing === true;
+  const sales = usePagedList<Sale>({
+    question: onlyOwing === null ? null : `${id} ${owing}`,
+    failure: 'Could not load the customer sales',
+    idOf: ({ saleId }) => saleId,
+    readPage: async (page) => {
+      const answer = await CustomerService.getCustomerSales(storeId, customerId, page, 10, {
+        owing,
+      });
+      const { sales: rows = [], total } = readData(answer, FAILED);
+      return { rows, total };
+    },
+  });
+
+  const isDecided = onlyOwing !== null;
+  const { load } = sales;
+  useFocusEffect(
+    useCallback(() => {
+      if (isDecided) void load('refresh');
+    }, [isDecided, load]),
+  );
+
+  const listed = useAppSelector((state) =>
+    state.customers.customers.find((row) => sameAsTexts(row.customerId, customerId)),
+  );
+  return {
+    stats,
+    isWalkIn,
+    hasDebtView,
+    /** The list hears of every payment and sale on credit at once. */
+    owes: listed?.owes ?? stats?.owes ?? customer.owes ?? null,
+    payments: payments.data ?? [],
+    sales,
+    owing,
+    setOnlyOwing,
+    failed: account.error !== null || sales.error !== null,
+    reload() {
+      void account.reload();
+      void payments.reload();
+      void load('refresh');
+    },
+    /** Shows figures that a write gave back until the next reading. */
+    takeStats(fresh: CustomerStats) {
+      rememberOwes(customerId, fresh.owes);
+      if (data) account.replace({ ...data, stats: { ...stats, ...fresh } });
+    },
+  };
+}
+
+export type CustomerAccount = ReturnType<typeof useCustomerAccount>;
+
+/** Shows the details as they are now, unless the user has gone on to another customer. */
+function showAsRead(
+  customerId: RecordId,
+  { customer, stats }: { customer?: Customer; stats?: CustomerStats },
+) {
+  const { activeCustomer } = store.getState().customers;
+  if (customer && sameAsTexts(activeCustomer?.customerId, customerId)) {
+    store.dispatch(setActiveCustomer({ ...customer, owes: stats?.owes ?? customer.owes }));
+  }
+  rememberOwes(customerId, stats?.owes);
+}

@@ -1,0 +1,29 @@
+import { logFailure } from '../../platform/log';
+import { CustomerService } from '../../server/services/CustomerService';
+import type { PaymentRequest } from '../../server/services/payloads';
+import type { RecordId } from '../../state/ids';
+import { rememberOwes } from '../rememberOwes';
+import { type PaymentAnswer, paymentAnswerKind, sentPayments } from './paymentOutcome';
+
+/**
+ * Sends a payment, and holds its id until the service has clearly answered for it. That doesn't depend
+ * on any screen still being there. Rejects without an answer.
+ */
+export async function sendPayment(
+  storeId: RecordId,
+  customerId: RecordId,
+  payment: PaymentRequest,
+): Promise<PaymentAnswer> {
+  sentPayments.sent(storeId, customerId, payment.clientPaymentId);
+  try {
+    const answer = await CustomerService.recordPayment(storeId, customerId, payment);
+    const kind = paymentAnswerKind(answer);
+    sentPayments.answered(storeId, customerId, kind);
+    if (kind === 'done') rememberOwes(customerId, answer.data?.customer?.owes);
+    return answer;
+  } catch (error) {
+    sentPayments.answered(storeId, customerId, 'unknown');
+    logFailure('Could not record the payment', error);
+    throw error;
+  }
+}

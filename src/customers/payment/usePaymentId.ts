@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { logFailure } from '../../platform/log';
+import { randomUuid } from '../../platform/random';
+import { CustomerService } from '../../server/services/CustomerService';
+import type { RecordId } from '../../state/ids';
+import { useAppSelector } from '../../state/store';
+import { keptPaymentNotice, sentPayments } from './paymentOutcome';
+
+/**
+ * The id of the next payment. Where an earlier payment of this customer got no answer, its id is used
+ * again, and nothing may be saved until the service has been asked once whether that one arrived.
+ */
+export function usePaymentId(storeId: RecordId, customerId: RecordId, currency: string) {
+  const [opening] = useState(() => sentPayments.opening(storeId, customerId));
+  const [id, setId] = useState(opening.id);
+  const [checking, setChecking] = useState(opening.kept);
+  const [notice, setNotice] = useState<string | null>(null);
+  const isOffline = useAppSelector((state) => state.offline.isOffline);
+
+  useEffect(() => {
+    if (!checking || isOffline) return;
+    let overtaken = false;
+    const check = async () => {
+      const { success, data } = await CustomerService.getPayments(storeId, customerId);
+      const arrived = success && keptPaymentNotice(data?.payments ?? [], opening.id, currency);
+      if (overtaken || !arrived) return;
+      sentPayments.answered(storeId, customerId, 'done');
+      setId(randomUuid());
+      setNotice(arrived);
+    };
+    check()
+      .catch((error) => logFailure('Could not look for the earlier payment', error))
+      .finally(() => {
+        if (!overtaken) setChecking(false);
+      });
+    return () => {
+      overtaken = true;
+    };
+  }, [checking, isOffline, storeId, customerId, currency, opening.id]);
+
+  return {
+    id,
+    checking,
+    /** Tells that the earlier payment did arrive. */
+    notice,
+    clearNotice: () => setNotice(null),
+    renew: () => setId(randomUuid()),
+  };
+}

@@ -1,0 +1,138 @@
+import { useCallback, useMemo, useState } from 'react';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
+import type { Customer } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import {
+  EmptyState,
+  type FloatingButton,
+  InfoBanner,
+  RecordListScreen,
+  useAppNavigation,
+  useRefresh,
+  useStoreMenu,
+} from '../../ui';
+import { useCustomerPaymentRights } from '../customerRights';
+import { CustomerCard } from '../list/CustomerCard';
+import { type CustomerFilter, OwedSummary } from '../list/OwedSummary';
+import { useCustomerExport } from '../list/useCustomerExport';
+import { customersWhoOwe } from '../owing';
+
+type SearchableCustomer = Customer & { customerSearch: string };
+
+/** With all that a customer is searched by in one field. */
+const searchable = (customer: Customer): SearchableCustomer => ({
+  ...customer,
+  customerSearch: [
+    customer.customerName,
+    customer.customerPhone,
+    customer.customerEmail,
+    customer.customerTpin,
+  ]
+    .filter(Boolean)
+    .join(' '),
+});
+
+/** The store's customer book. */
+export function CustomersScreen() {
+  const navigation = useAppNavigation();
+  const { openMenu } = useStoreMenu();
+  const { canUserDo } = useAppAccessControl();
+  const isOwner = useIsStoreOwner();
+  const { canRecordPayment } = useCustomerPaymentRights();
+  const customers = useAppSelector((state) => state.customers.customers);
+  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const activeStore = useAppSelector((state) => state.deriziZudire.activeStore);
+  const currency = activeStore?.storeCurrency ?? '';
+  const storeId = activeStore?.storeId;
+  const { loadCustomers } = useAppDataLoader();
+  const { refreshing, refresh } = useRefresh(async () => {
+    if (storeId !== undefined) await loadCustomers(storeId);
+  });
+  const { exporting, exportCustomers } = useCustomerExport(storeId);
+  const [filter, setFilter] = useState<CustomerFilter>('all');
+
+  const rows = useMemo(() => customers.map(searchable), [customers]);
+  const shown = useMemo(() => (filter === 'owing' ? customersWhoOwe(rows) : rows), [rows, filter]);
+  const recordPayment = useCallback(
+    ({ customerId }: Customer) => navigation.navigate('RecordPaymentScreen', { customerId }),
+    [navigation],
+  );
+  const renderItem = useCallback(
+    ({ item }: { item: Customer }) => (
+      <CustomerCard
+        customer={item}
+        currency={currency}
+        onRecordPayment={canRecordPayment ? recordPayment : undefined}
+      />
+    ),
+    [currency, canRecordPayment, recordPayment],
+  );
+
+  const addCustomer = () => navigation.navigate('AddCustomerScreen');
+  const mayAdd = canUserDo('customer.create') && !isOffline;
+  const buttons: FloatingButton[] = [
+    ...(mayAdd
+      ? [
+          { icon: 'plus', label: 'Add customer', onPress: addCustomer } as const,
+          {
+            icon: 'file-import-outline',
+            label: 'Import Customers',
+            onPress: () => navigation.navigate('ImportCustomersScreen'),
+          } as const,
+        ]
+      : []),
+    ...(isOwner && !isOffline
+      ? [
+          {
+            icon: 'file-export-outline',
+            label: 'Export',
+            onPress: exportCustomers,
+            busy: exporting,
+          } as const,
+        ]
+      : []),
+  ];
+
+  return (
+    <RecordListScreen
+      title="Customers"
+      onMenuPress={openMenu}
+      mayList={canUserDo('customer.list')}
+      onRefresh={refresh}
+      refreshing={refreshing}
+      banner={
+        isOffline ? (
+          <InfoBanner icon="wifi-off" style={{ marginHorizontal: 16 }}>
+            You're offline. Customers can be added and changed once the network is back.
+          </InfoBanner>
+        ) : null
+      }
+      records={rows}
+      empty={{
+        icon: 'account-group-outline',
+        text: "You don't have any customers yet",
+        button: mayAdd ? { label: 'Add Customer', icon: 'plus', onPress: addCustomer } : undefined,
+      }}
+      toolbar={
+        <OwedSummary
+          customers={customers}
+          currency={currency}
+          filter={filter}
+          onFilter={setFilter}
+        />
+      }
+      list={{
+        items: shown,
+        createdAtField: 'customerCreatedAt',
+        searchableField: 'customerSearch',
+        filteringEnabled: false,
+        itemsPerPage: 15,
+        renderItem,
+        ListEmptyComponent:
+          filter === 'owing' ? <EmptyState text="Nobody owes you money." /> : undefined,
+      }}
+      buttons={buttons}
+    />
+  );
+}

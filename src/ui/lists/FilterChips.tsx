@@ -1,0 +1,64 @@
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Text } from 'react-native-paper';
+import { Icon, type IconName } from '../surfaces/Icon';
+import { fonts, tintedBorder, useGlass } from '../theme';
+
+interface FilterChipsProps<Value extends string> {
+  options: readonly { value: Value; label: string; icon?: IconName }[];
+  value: Value;
+  onChange: (value: Value) => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Narrows a list to one kind of its records; one chip is always chosen. */
+export function FilterChips<Value extends string>({
+  options,
+  value,
+  onChange,
+  style,
+}: FilterChipsProps<Value>) {
+  const glass = useGlass();
+  return (
+    <View accessibilityRole="radiogroup" style={[styles.chips, style]}>
+      {options.map((option) => {
+        const chosen = option.value === value;
+        const color = chosen ? glass.primarySoftFg : glass.titleColor;
+        return (
+          <Pressable
+            key={option.value}
+            role="radio"
+            aria-checked={chosen}
+            accessibilityLabel={option.label}
+            onPress={() => onChange(option.value)}
+            style={({ pressed }) => [
+              styles.chip,
+              {
+                backgroundColor: chosen ? glass.primarySoftBg : glass.surface,
+                borderColor: chosen ? tintedBorder(color) : glass.surfaceBorder,
+              },
+              pressed && styles.pressed,
+            ]}
+          >
+            {option.icon ? <Icon name={option.icon} size={16} color={color} /> : null}
+            <Text style={[styles.label, { color }]}>{option.label}</Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 44,
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: 999,
+  },
+  label: { fontFamily: fonts.semiBold, fontSize: 13 },
+  pressed: { opacity: 0.85 },
+});
