@@ -1,7 +1,25 @@
 import { parseArgs } from 'node:util';
 import { isSampleName, SAMPLES } from './samples';
 import { SAMPLE_PASSWORD, SAMPLE_PEOPLE } from './samples/people';
-import { startService } from './server';
+import { type Service, type ServiceOptions, startService } from './server';
+
+const PORTS_TO_TRY = 20;
+
+/** Another practice service may have the port: a second one takes the next that is free. */
+async function startOnFreePort(
+  options: ServiceOptions & { port: number },
+  triesLeft = PORTS_TO_TRY,
+): Promise<Service> {
+  try {
+    return await startService(options);
+  } catch (error) {
+    const isTaken = error instanceof Error && 'code' in error && error.code === 'EADDRINUSE';
+    if (!isTaken || triesLeft <= 1) throw error;
+    const port = options.port + 1;
+    console.log(`Port ${options.port} is taken, trying ${port}.`);
+    return startOnFreePort({ ...options, port }, triesLeft - 1);
+  }
+}
 
 const main = async (): Promise<void> => {
   const { values } = parseArgs({
@@ -16,7 +34,7 @@ const main = async (): Promise<void> => {
   if (!isSampleName(sample)) {
     throw new Error(`--sample takes one of: ${Object.keys(SAMPLES).join(', ')}`);
   }
-  const { url } = await startService({ port: Number(values.port), host, web, sample });
+  const { url } = await startOnFreePort({ port: Number(values.port), host, web, sample });
   console.log(`
 Pembra Stores is running:  ${url}
 

@@ -25,6 +25,7 @@ const recordsOf = (world: World, storeId: number) => {
     items: () => world.items.where(ofStore),
     customers: () => world.customers.where(ofStore),
     sales: () => world.sales.where(ofStore),
+    salesReturns: () => world.salesReturns.where(ofStore),
     shifts: () => world.shifts.where(ofStore),
     purchases: () => world.purchases.where(ofStore),
     purchasesReturns: () => world.purchasesReturns.where(ofStore),
@@ -103,7 +104,7 @@ export const createPractice = (firstSample: SampleName) => {
       );
     })
     .get(
-      '/practice/:kind{stores|items|customers|sales|shifts|purchases|purchasesReturns|suppliers}',
+      '/practice/:kind{stores|items|customers|sales|salesReturns|shifts|purchases|purchasesReturns|suppliers}',
       (c) => {
         const kind = c.req.param('kind') as keyof ReturnType<typeof recordsOf>;
         return c.json({ [kind]: recordsOf(world, idOf(c.req.query('storeId')))[kind]() });

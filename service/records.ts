@@ -328,6 +328,43 @@ export interface PurchasesReturn {
   returnDeletedAt: string | null;
 }
 
+export interface SalesReturnLine {
+  salesReturnItemId: number;
+  salesReturnId: number;
+  /** The sold line that it came back from. */
+  saleItemId: number;
+  businessItemId: number;
+  businessItemName: string;
+  businessItemMeasurementUnit: string;
+  itemQuantity: number;
+  itemPrice: number;
+  itemDiscount: number;
+  itemTotal: number;
+  itemCreatedAt: string;
+  itemUpdatedAt: string;
+  itemDeletedAt: string | null;
+}
+
+export interface SalesReturn {
+  salesReturnId: number;
+  storeId: number;
+  saleId: number;
+  customerId: number | null;
+  returnMadeBy: number;
+  returnMadeByPerson: string;
+  returnReason: string;
+  salesReturnItems: SalesReturnLine[];
+  returnCreatedAt: string;
+  returnUpdatedAt: string;
+  returnDeletedAt: string | null;
+  /** What came off the customer's debt. */
+  salesReturnOnAccount: string;
+  cashBack: string;
+  /** The part of `cashBack` that came out of the drawer. */
+  drawerCashBack: string;
+  shiftId: number | null;
+}
+
 export interface Shift {
   shiftId: number;
   storeId: number;
@@ -401,6 +438,7 @@ export interface World {
   suppliers: Table<Supplier>;
   purchases: Table<Purchase>;
   purchasesReturns: Table<PurchasesReturn>;
+  salesReturns: Table<SalesReturn>;
   shifts: Table<Shift>;
   uploads: Table<UploadedFile>;
   mails: Mail[];

@@ -240,5 +240,4 @@ export const saleRoutes = new Hono<Env>()
       sales: found.map((sale) => saleAnswer(world, sale)),
       ...(term && { search }),
     });
-  })
-  .get('/store/:storeId/sales-returns', (c) => done(c, { salesReturns: [] }));
+  });

@@ -25,7 +25,9 @@ import { createPractice } from './practice';
 import { providerRoutes } from './providers';
 import { purchaseRoutes } from './purchases';
 import { purchasesReturnRoutes } from './purchasesReturns';
+import { receiptRoutes } from './receipts';
 import { saleRoutes } from './sales';
+import { salesReturnRoutes } from './salesReturns';
 import type { SampleName } from './samples';
 import { shiftRoutes } from './shifts';
 import { statisticsRoutes } from './statistics';
@@ -60,6 +62,8 @@ const SIGNED_IN_ROUTES = [
   itemRoutes,
   stockRoutes,
   saleRoutes,
+  receiptRoutes,
+  salesReturnRoutes,
   customerRoutes,
   customerPaymentRoutes,
   customerSheetRoutes,
@@ -79,7 +83,7 @@ const SIGNED_IN_ROUTES = [
 
 const MAX_BODY = 10 * 1024 * 1024;
 
-interface ServiceOptions {
+export interface ServiceOptions {
   /** Any free port when absent. */
   port?: number;
   host?: string;

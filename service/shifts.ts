@@ -82,9 +82,18 @@ const customerCashIn = (world: World, shift: Shift): number =>
     (row) => row.amount,
   );
 
+const cashRefunds = (world: World, shift: Shift): number =>
+  sum(
+    world.salesReturns.where((row) => row.shiftId === shift.shiftId),
+    (row) => Number(row.drawerCashBack),
+  );
+
 export const expectedCash = (world: World, shift: Shift): number =>
   toCents(
-    shift.shiftOpeningCash + sum(salesIn(world, shift), cashFrom) + customerCashIn(world, shift),
+    shift.shiftOpeningCash +
+      sum(salesIn(world, shift), cashFrom) +
+      customerCashIn(world, shift) -
+      cashRefunds(world, shift),
   );
 
 const shiftAnswer = (world: World, shift: Shift) => {
@@ -102,7 +111,7 @@ const shiftAnswer = (world: World, shift: Shift) => {
     cashierName: (store && cashier && memberOf(world, store, cashier)?.name) ?? '',
     shiftOpeningCash: moneyText(shift.shiftOpeningCash),
     shiftCashSalesTotal: moneyText(sum(sales, cashFrom)),
-    shiftCashRefunds: '0.00',
+    shiftCashRefunds: moneyText(cashRefunds(world, shift)),
     shiftCustomerPayments: moneyText(customerCashIn(world, shift)),
     shiftPaidIn: '0.00',
     shiftPaidOut: '0.00',

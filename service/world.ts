@@ -20,6 +20,7 @@ export const createEmptyWorld = (): World => ({
   suppliers: new Table(),
   purchases: new Table(),
   purchasesReturns: new Table(),
+  salesReturns: new Table(),
   shifts: new Table(),
   uploads: new Table(),
   mails: [],

@@ -323,6 +323,22 @@ describe('selling', () => {
   });
 });
 
+describe('sales returns', () => {
+  it('takes each item back once', async () => {
+    const owner = await signIn('owner');
+    const { sale } = (await owner('POST', '/store/1/sales/make', saleOf(1, 2))).body.data;
+    const giveBack = (itemQuantity: number) =>
+      owner('POST', '/store/1/sales-returns/make', {
+        saleId: sale.saleId,
+        returnReason: 'damaged',
+        salesReturnItems: [{ salesReturnItemId: sale.saleItems[0].saleItemId, itemQuantity }],
+      });
+    expect((await giveBack(1)).body.data.salesReturn).toMatchObject({ cashBack: '10.00' });
+    expect((await giveBack(2)).body.errors[0]).toMatch(/^Only 1 of/);
+    expect((await giveBack(0)).status).toBe(422);
+  });
+});
+
 describe('misbehaving', () => {
   const makeSale = '/store/1/sales/make';
 

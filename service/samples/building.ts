@@ -1,10 +1,11 @@
 import { ownName } from '../access';
-import { daysAgo, dayText, HOUR, MINUTE, timeText } from '../clock';
+import { daysAgo, dayText, HOUR, MINUTE, momentOf, timeText } from '../clock';
 import { skuFor } from '../items';
 import { moneyText, toCents } from '../money';
 import { PROVIDERS } from '../providers';
 import type { Customer, Item, Sale, Store, User, World } from '../records';
 import { type CheckedSale, recordSale } from '../sales';
+import { recordSalesReturn } from '../salesReturns';
 import { expectedCash } from '../shifts';
 import { countsStock, moveStock } from '../stock';
 import type { Product } from './products';
@@ -152,6 +153,31 @@ export const addSales = (world: World, random: Random, history: History): void =
         shiftId: null,
       });
     }
+  }
+};
+
+/** Now and then a customer brings something back the next day. */
+export const addSalesReturns = (
+  world: World,
+  random: Random,
+  store: Store,
+  sellers: User[],
+): void => {
+  const yesterday = dayText(daysAgo(1));
+  for (const sale of world.sales.where((row) => row.storeId === store.storeId)) {
+    const [sold] = sale.saleItems;
+    const comesBack = random.next() < 0.07;
+    if (!sold || !comesBack || sale.saleCreatedAt >= yesterday) continue;
+    const maker = random.pick(sellers);
+    recordSalesReturn(world, {
+      store,
+      sale,
+      maker,
+      makerName: ownName(maker),
+      lines: [{ sold, quantity: random.between(1, sold.itemQuantity) }],
+      reason: random.pick(['damaged', 'wrongProduct', 'refund', 'expired', 'other']),
+      madeAt: timeText(new Date(momentOf(sale.saleCreatedAt).getTime() + 24 * HOUR)),
+    });
   }
 };
 

@@ -3,7 +3,15 @@ import { daysAgo, timeText } from '../clock';
 import type { Item, Store, User, World } from '../records';
 import { addStore } from '../stores';
 import { createEmptyWorld } from '../world';
-import { addCustomers, addItem, addSales, addShifts, STORE_TYPES, stockUpTo } from './building';
+import {
+  addCustomers,
+  addItem,
+  addSales,
+  addSalesReturns,
+  addShifts,
+  STORE_TYPES,
+  stockUpTo,
+} from './building';
 import { addBuying } from './buying';
 import { addPayments } from './payments';
 import { addPeople, employ } from './people';
@@ -25,6 +33,8 @@ const fill = (
   const items = products.map((product) => addItem(world, store, product, start));
   const customers = addCustomers(world, store, names);
   addSales(world, random, { store, items, customers, sellers, days: DAYS, salesPerDay: [3, 8] });
+  // Numbers of its own: one more return changes nothing else of the sample.
+  addSalesReturns(world, createRandom(store.storeId), store, sellers);
   if (sellers[0]) addBuying(world, store, items, sellers[0]);
   if (sellers[0]) addPayments(world, customers, sellers[0]);
   items.forEach((item, at) => {

@@ -2,6 +2,7 @@ import { CustomersScreen } from '../customers/screens/CustomersScreen';
 import { HomeScreen } from '../dashboard/screens/HomeScreen';
 import type { StoreMenuScreens } from '../dashboard/screens/StoreDashboard';
 import { BusinessItemsScreen } from '../items/screens/BusinessItemsScreen';
+import { SalesReturnsScreen } from '../sales/screens/SalesReturnsScreen';
 import { SalesScreen } from '../sales/screens/SalesScreen';
 
 /** The screens of an open store's menu. The service names them by these keys, and picks and orders them. */
@@ -9,5 +10,6 @@ export const storeMenuScreens: StoreMenuScreens = {
   home: HomeScreen,
   businessItems: BusinessItemsScreen,
   sales: SalesScreen,
+  salesReturns: SalesReturnsScreen,
   customers: CustomersScreen,
 };

@@ -1,3 +1,5 @@
+import { withinLimit } from '../server/withinLimit';
+
 /** What a release host tells about an app. Nothing in it is taken for granted. */
 export interface ReleaseManifest {
   version?: unknown;
@@ -8,20 +10,15 @@ export interface ReleaseManifest {
 const TIMEOUT_MS = 10_000;
 
 export async function fetchReleaseManifest(address: string): Promise<ReleaseManifest | null> {
-  const controller = new AbortController();
-  const timer = setTimeout(() => controller.abort(), TIMEOUT_MS);
   try {
-    const answer = await fetch(address, {
-      headers: { Accept: 'application/json', 'Cache-Control': 'no-cache' },
-      signal: controller.signal,
+    return await withinLimit(TIMEOUT_MS, async ({ signal }) => {
+      const headers = { Accept: 'application/json', 'Cache-Control': 'no-cache' };
+      const answer = await fetch(address, { headers, signal });
+      const body: unknown = answer.ok ? await answer.json() : null;
+      return typeof body === 'object' ? body : null;
     });
-    if (!answer.ok) return null;
-    const body: unknown = await answer.json();
-    return typeof body === 'object' ? body : null;
   } catch {
     return null;
-  } finally {
-    clearTimeout(timer);
   }
 }
 

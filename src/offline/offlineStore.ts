@@ -1,4 +1,5 @@
 import { systemAlert } from '../platform/alert';
+import { onBackground } from '../platform/appState';
 import { devicePlatform } from './database/devicePlatform';
 import { openOfflineDb } from './database/openOfflineDb';
 import { type OfflineStoreApi, sqliteStore } from './database/sqliteStore';
@@ -17,5 +18,7 @@ export function offlineStore(): Promise<OfflineStoreApi> {
 async function openOfflineStore(): Promise<OfflineStoreApi> {
   const { db, notice } = await openOfflineDb(devicePlatform);
   if (notice) void systemAlert({ title: 'Offline data could not be opened', message: notice });
-  return sqliteStore(db);
+  const store = sqliteStore(db);
+  onBackground(store.cacheWriteWaiting);
+  return store;
 }

@@ -4,6 +4,7 @@ import { offlineStore } from './offlineStore';
 
 const STORE_ITEMS_KEY = /:store:(\d+):businessItems$/;
 
+export const STORES_COPY = 'stores';
 export const ASSISTED_STORES_COPY = 'storesAssisting';
 
 /** Whose offline data the app works with; null until the boot knows the user. */
@@ -68,7 +69,7 @@ export const savedCopies = {
 
   /** Whether that user could start the app from saved copies. */
   async hasCopyFor(userId: number): Promise<boolean> {
-    return (await (await offlineStore()).cacheKeys(keyFor(userId, 'stores'))).length > 0;
+    return (await (await offlineStore()).cacheKeys(keyFor(userId, STORES_COPY))).length > 0;
   },
 
   /** The stores whose items are saved for the current user. */

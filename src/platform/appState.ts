@@ -1,9 +1,14 @@
 import { AppState } from 'react-native';
 
-/** Calls `listener` each time the app comes back to the foreground. */
-export function onForeground(listener: () => void): () => void {
+const onAppState = (matches: (state: string) => boolean) => (listener: () => void) => {
   const subscription = AppState.addEventListener('change', (state) => {
-    if (state === 'active') listener();
+    if (matches(state)) listener();
   });
   return () => subscription.remove();
-}
+};
+
+/** Calls the listener each time the app comes back to the foreground. */
+export const onForeground = onAppState((state) => state === 'active');
+
+/** Calls the listener each time the app goes out of sight, or the page is hidden or closed. */
+export const onBackground = onAppState((state) => state !== 'active');

@@ -7,8 +7,11 @@ import {
   type RequestRoutine,
   routineBeneath,
 } from './requestLayer';
+import { withinLimit } from './withinLimit';
 
 const LAYER = 'connectivity';
+/** A large shop's list takes its time on a slow line, once it is coming. */
+const READING_TIMEOUT_MS = 30_000;
 
 function methodOf({ input, init }: LayerRequest): string | undefined {
   if (init?.method) return init.method;
@@ -16,6 +19,22 @@ function methodOf({ input, init }: LayerRequest): string | undefined {
 }
 
 const isOffline = () => store.getState().offline.isOffline;
+
+const markOffline = () => {
+  if (!isOffline()) store.dispatch(setOffline(new Date().toISOString()));
+};
+
+/** A line may stall in the middle of an answer; reading it fails then, instead of never ending. */
+function withLimitedReading(answer: Response, controller: AbortController): Response {
+  const limited =
+    <T>(read: () => Promise<T>) =>
+    () =>
+      withinLimit(READING_TIMEOUT_MS, () => read.call(answer), controller).catch((error) => {
+        markOffline();
+        throw error;
+      });
+  return Object.assign(answer, { text: limited(answer.text), blob: limited(answer.blob) });
+}
 
 /** Learns from every request to the service whether it can be reached, and limits plain reads. */
 async function watchConnectivity(request: LayerRequest, next: RequestRoutine): Promise<Response> {
@@ -27,9 +46,9 @@ async function watchConnectivity(request: LayerRequest, next: RequestRoutine): P
   try {
     const answer = await next(input, controller ? { ...init, signal: controller.signal } : init);
     if (answer.status < 500 && isOffline()) store.dispatch(setOnline());
-    return answer;
+    return controller ? withLimitedReading(answer, controller) : answer;
   } catch (error) {
-    if (!ownSignal?.aborted && !isOffline()) store.dispatch(setOffline(new Date().toISOString()));
+    if (!ownSignal?.aborted) markOffline();
     throw error;
   } finally {
     if (timer) clearTimeout(timer);

@@ -1,4 +1,5 @@
 import type { ApiResult } from './envelope';
+import { LimitRanOut, withinLimit } from './withinLimit';
 
 export const API_TIMEOUT_MS = 8_000;
 export const SALE_SEND_TIMEOUT_MS = 45_000;
@@ -21,6 +22,16 @@ export function parseJson(text: string): unknown {
   }
 }
 
+/**
+ * The body of an answer. On a phone, a line that breaks ends the text early without a failure; such a
+ * text is no answer, whereas an error page is one without a body.
+ */
+export function readBody(text: string): unknown {
+  const body = parseJson(text);
+  if (body === null && /^\s*[{[]/.test(text)) throw new Error('The answer was cut off.');
+  return body;
+}
+
 /** Sends one request under a time limit that also covers reading the answer. Never throws. */
 export async function requestApi(
   send: SendRoutine,
@@ -28,20 +39,15 @@ export async function requestApi(
   options: RequestInit,
   timeoutMs: number = API_TIMEOUT_MS,
 ): Promise<ApiResult> {
-  const controller = new AbortController();
-  let timedOut = false;
-  const timer = setTimeout(() => {
-    timedOut = true;
-    controller.abort();
-  }, timeoutMs);
   try {
-    const answer = await send(address, { ...options, signal: controller.signal });
-    const text = await answer.text();
-    return { kind: 'answer', status: answer.status, body: parseJson(text) };
-  } catch {
+    return await withinLimit(timeoutMs, async ({ signal }) => {
+      const answer = await send(address, { ...options, signal });
+      const { status } = answer;
+      return { kind: 'answer', status, body: readBody(await answer.text()) };
+    });
+  } catch (error) {
+    const timedOut = error instanceof LimitRanOut;
     const message = timedOut ? 'The server did not answer in time.' : 'Could not reach the server.';
     return { kind: 'no-answer', message };
-  } finally {
-    clearTimeout(timer);
   }
 }

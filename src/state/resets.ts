@@ -88,8 +88,12 @@ export const resetsForLeavingStore: Resets = [
   resetActiveStoreDashboard,
 ];
 
-/** Another store becomes the active one; `store` sees to this by itself. */
+/**
+ * Another store becomes the active one; `store` sees to this by itself. An opening that was given up
+ * may have left records behind.
+ */
 export const resetsForAnotherStore: Resets = [
+  ...resetsForLeavingStore,
   resetDeriziZudireSlice,
   resetStoreScopedAssistants,
   resetAiChatSlice,

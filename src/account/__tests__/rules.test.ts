@@ -110,8 +110,9 @@ test.each([
 });
 
 test('only a request to link a device is taken from a QR code', () => {
-  const qr = (type: string, code: string) => JSON.stringify({ type, code, more: 1 });
+  const qr = (type: string, code: string | number) => JSON.stringify({ type, code, more: 1 });
   expect(linkCodeFrom(qr('pembra-device-link', 'a/b'))).toBe('a/b');
+  expect(linkCodeFrom(qr('pembra-device-link', 482913))).toBe('482913');
   for (const other of [qr('pembra-device-link', ''), qr('other', 'a'), 'null', 'https://x']) {
     expect(linkCodeFrom(other)).toBeNull();
   }

@@ -10,7 +10,8 @@ interface Device {
 export function linkCodeFrom(scanned: string): string | null {
   try {
     const { type, code } = asRecord(JSON.parse(scanned)) ?? {};
-    return type === 'pembra-device-link' && typeof code === 'string' && code !== '' ? code : null;
+    const isCode = typeof code === 'number' || (typeof code === 'string' && code !== '');
+    return type === 'pembra-device-link' && isCode ? String(code) : null;
   } catch {
     return null;
   }

@@ -1,6 +1,6 @@
 import { useContext, useRef, useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
-import { Text } from 'react-native-paper';
+import { Switch, Text } from 'react-native-paper';
 import { openInAppBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
 import { settings } from '../../platform/settings';
@@ -82,7 +82,6 @@ export function MyAccountScreen() {
                 value={twoStep.enabled}
                 disabled={twoStep.busy}
                 onValueChange={twoStep.toggle}
-                onPress={() => twoStep.toggle(!twoStep.enabled)}
               />
             </SurfaceCard>
           </>
@@ -105,12 +104,17 @@ export function MyAccountScreen() {
         </SurfaceCard>
         <FieldLabel style={styles.section}>Preferences</FieldLabel>
         <SurfaceCard style={styles.group}>
-          <SwitchRow
+          <SettingsRow
             icon={isThemeDark ? 'weather-night' : 'weather-sunny'}
             title="Dark Theme"
             subtitle={isThemeDark ? 'Dark mode is on' : 'Light mode is on'}
-            value={isThemeDark}
-            onValueChange={toggleTheme}
+            right={
+              <Switch
+                value={isThemeDark}
+                onValueChange={toggleTheme}
+                accessibilityLabel="Dark Theme"
+              />
+            }
           />
         </SurfaceCard>
         <SoftActionButton

@@ -1,5 +1,6 @@
 import { BASE_URL_V3 } from '../../server/address';
 import { type ApiEnvelope, asRecord } from '../../server/envelope';
+import { withinLimit } from '../../server/withinLimit';
 
 /** How long a sign-in or a registration waits for the service. */
 export const SIGN_IN_LIMIT_MS = 30_000;
@@ -29,14 +30,12 @@ export async function accountRequest<T>(
   };
   const options: RequestInit = { method, headers };
   if (body) options.body = JSON.stringify(body);
-  const controller = new AbortController();
-  if (limitMs !== undefined) options.signal = controller.signal;
-  const timer = limitMs === undefined ? undefined : setTimeout(() => controller.abort(), limitMs);
-  try {
-    const answer = await fetch(`${BASE_URL_V3}${path}`, options);
+  const exchange = async (signal?: AbortSignal) => {
+    const answer = await fetch(`${BASE_URL_V3}${path}`, signal ? { ...options, signal } : options);
     const envelope = asRecord(JSON.parse(await answer.text()));
     return { ...envelope, httpStatus: answer.status };
-  } finally {
-    clearTimeout(timer);
-  }
+  };
+  return limitMs === undefined
+    ? exchange()
+    : withinLimit(limitMs, ({ signal }) => exchange(signal));
 }

@@ -3,7 +3,8 @@ import { saleDateTime } from '../../ui';
 import { type ClockOffset, isClockWrong } from './clockOffset';
 
 /** A moment in the phone's own time zone, as in "05 Mar 2025, 09:07". */
-const clockTimeText = (moment: number): string => saleDateTime(localDateTime(new Date(moment)));
+export const clockTimeText = (moment: number): string =>
+  saleDateTime(localDateTime(new Date(moment)));
 
 export const clockWarning = (now: number, offset: number, device: string) => ({
   title: `Your ${device}'s date or time is wrong.`,

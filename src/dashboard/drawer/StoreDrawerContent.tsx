@@ -1,7 +1,7 @@
 import type { DrawerContentComponentProps } from '@react-navigation/drawer';
 import { Fragment, useContext } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { Switch, Text, useTheme } from 'react-native-paper';
+import { Text, useTheme } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { systemAlert } from '../../platform/alert';
 import { configuredVersion } from '../../platform/appVersion';
@@ -15,6 +15,7 @@ import {
   type IconName,
   IconTile,
   PreferencesContext,
+  SwitchRow,
   tintedBorder,
   useGlass,
 } from '../../ui';
@@ -32,7 +33,10 @@ export function StoreDrawerContent({ navigation, state, store, items }: Props) {
   const focusedRoute = state.routes[state.index]?.name;
 
   const open = ({ route, needsInternet }: StoreDrawerEntry) => {
-    if (!needsInternet) return navigation.navigate(route);
+    if (!needsInternet) {
+      // Going to the screen that shows already would leave the menu open.
+      return route === focusedRoute ? navigation.closeDrawer() : navigation.navigate(route);
+    }
     void systemAlert({
       title: 'Needs internet',
       message: 'While offline you can make sales, and see products and sales.',
@@ -133,25 +137,13 @@ function Footer({ bottom }: { bottom: number }) {
   const { isThemeDark, toggleTheme } = useContext(PreferencesContext);
   return (
     <View style={[styles.footer, { paddingBottom: bottom, borderTopColor: glass.divider }]}>
-      <Pressable
-        role="switch"
-        aria-checked={isThemeDark}
-        accessibilityLabel="Dark mode"
-        onPress={toggleTheme}
-        style={styles.themeRow}
-      >
-        <Icon
-          name={isThemeDark ? 'weather-night' : 'weather-sunny'}
-          size={20}
-          color={glass.mutedFg}
-        />
-        <Text style={[styles.label, { color: glass.titleColor }]}>
-          {isThemeDark ? 'Dark mode' : 'Light mode'}
-        </Text>
-        <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.switch}>
-          <Switch value={isThemeDark} />
-        </View>
-      </Pressable>
+      <SwitchRow
+        icon={isThemeDark ? 'weather-night' : 'weather-sunny'}
+        title={isThemeDark ? 'Dark mode' : 'Light mode'}
+        label="Dark mode"
+        value={isThemeDark}
+        onValueChange={toggleTheme}
+      />
       <Text style={[styles.version, { color: glass.mutedFg }]}>
         {`Pembra Stores · v${configuredVersion() ?? '1.0.0'}`}
       </Text>
@@ -199,7 +191,5 @@ const styles = StyleSheet.create({
   activeLabel: { fontFamily: fonts.bold },
   pressed: { opacity: 0.7 },
   footer: { borderTopWidth: 1, paddingHorizontal: 20, paddingTop: 10, gap: 6 },
-  themeRow: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
-  switch: { pointerEvents: 'none' },
   version: { fontFamily: fonts.regular, fontSize: 11 },
 });

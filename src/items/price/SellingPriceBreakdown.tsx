@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { nearestDecimal } from '../../state/money';
 import type { Amount } from '../../state/records';
 import { fonts, Icon, SurfaceCard, useGlass } from '../../ui';
 import { getTaxLabel } from '../taxTypes';
@@ -28,7 +29,7 @@ export function SellingPriceBreakdown({
   const parts = priceBreakdown(sellingPrice, taxCode, showProfit ? costPrice : null);
   if (!parts) return null;
 
-  const money = (value: number) => `${currency} ${value.toFixed(2)}`;
+  const money = (value: number) => `${currency} ${asShown(value).toFixed(2)}`;
   const { tax, withoutTax, profit } = parts;
   const muted = { color: glass.mutedFg };
   const rule = [styles.rule, { borderTopColor: glass.divider }];
@@ -51,7 +52,7 @@ export function SellingPriceBreakdown({
           <Text
             style={[
               styles.profit,
-              { color: profit < 0 ? glass.dangerSoftFg : glass.primarySoftFg },
+              { color: asShown(profit) < 0 ? glass.dangerSoftFg : glass.primarySoftFg },
             ]}
           >
             {money(profit)}
@@ -78,6 +79,9 @@ export function SellingPriceBreakdown({
     </SurfaceCard>
   );
 }
+
+/** Rounding leaves a hair below zero as "-0.00", which is no loss. */
+const asShown = (value: number): number => nearestDecimal(value, 2) + 0;
 
 interface Formula {
   title: string;

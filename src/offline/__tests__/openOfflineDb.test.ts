@@ -234,3 +234,15 @@ test('a prefix selects one user, not the one whose id begins alike', async () =>
     expect(await store.cacheKeys('u')).toEqual(['u55:stores']);
   });
 });
+
+test('without the cipher, the file keeps nothing readable of a user who signed out', async () => {
+  phone.hasCipher = false;
+  const customers = Array.from({ length: 90 }, (_, id) => ({ customerName: `Chanda ${id}` }));
+  await phone.run(async (store) => {
+    store.cachePut('u5:store:3:customers', customers, 'now');
+    await store.cacheGet('u5:store:3:customers');
+  });
+  expect(phone.content(PLAIN_DB)).toContain('Chanda');
+  await phone.run((store) => store.cacheDeletePrefix('u5:'));
+  expect(phone.content(PLAIN_DB)).not.toContain('Chanda');
+});

@@ -65,21 +65,43 @@ test('a copy is there at once; an app that ends before it is written keeps the o
 test('what is saved again and again is written now and then, and its newest copy last', async () => {
   const store = sqliteStore(db);
   for (let sale = 1; sale <= 100; sale += 1) {
-    store.cachePut(KEY, sale, 'now');
+    store.cachePut(KEY, Array(150).fill(sale), 'now');
     await jest.advanceTimersByTimeAsync(30);
   }
   await jest.runAllTimersAsync();
   expect(written).toBeLessThan(10);
-  expect(await onThePhone(KEY)).toBe(100);
+  expect(await onThePhone(KEY)).toEqual(Array(150).fill(100));
+});
+
+test('a small copy is written at once, whatever is being written or rests', async () => {
+  const store = sqliteStore(db);
+  store.cachePut(KEY, itemNames(400_000), 'now');
+  for (const opened of [12, 13]) {
+    store.cachePut('u5:recentlyOpenedStores', [opened], 'now');
+    await jest.advanceTimersByTimeAsync(25);
+    expect(await onThePhone('u5:recentlyOpenedStores')).toEqual([opened]);
+  }
+});
+
+test('an app that goes to the background writes what was resting', async () => {
+  const store = sqliteStore(db);
+  store.cachePut(KEY, itemNames(200), 'then');
+  await jest.advanceTimersByTimeAsync(25);
+  store.cachePut(KEY, itemNames(201), 'now');
+  await jest.advanceTimersByTimeAsync(25);
+  expect(await onThePhone(KEY)).toEqual(itemNames(200));
+  store.cacheWriteWaiting();
+  await jest.advanceTimersByTimeAsync(25);
+  expect(await onThePhone(KEY)).toEqual(itemNames(201));
 });
 
 test('a deleted copy does not come back, wherever its writing stands', async () => {
   const store = sqliteStore(db);
   store.cachePut(KEY, itemNames(100_000), 'now');
-  store.cachePut('u5:stores', [], 'now');
+  store.cachePut('u5:store:12:sales', itemNames(200), 'now');
   await jest.advanceTimersByTimeAsync(15);
   const deleted = store.cacheDeletePrefix('u5:');
-  expect(await store.cacheGet('u5:stores')).toBeUndefined();
+  expect(await store.cacheGet('u5:store:12:sales')).toBeUndefined();
   await jest.runAllTimersAsync();
   await deleted;
   expect(await db.all('SELECT key FROM offline_cache')).toEqual([]);

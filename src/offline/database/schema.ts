@@ -4,7 +4,9 @@ export const PLAIN_DB = 'pembra-offline.db';
 /** SQLite keeps up to three companions beside a database file; all four belong together. */
 export const DB_FILE_SUFFIXES = ['', '-journal', '-wal', '-shm'];
 
+/** What a user leaves behind must not stay readable in the file, where there is no cipher. */
 export const OFFLINE_SCHEMA_SQL = `
+PRAGMA secure_delete = ON;
 CREATE TABLE IF NOT EXISTS offline_cache (
   key TEXT PRIMARY KEY NOT NULL,
   value TEXT NOT NULL,

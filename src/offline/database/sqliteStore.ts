@@ -10,6 +10,7 @@ export interface OfflineStoreApi {
   cachePut(key: string, value: unknown, savedAt: string): void;
   cacheKeys(prefix: string): Promise<string[]>;
   cacheDeletePrefix(prefix: string): Promise<void>;
+  cacheWriteWaiting(): void;
   queuePut(row: SaleQueueRow): Promise<void>;
   queueGet(clientSaleId: string): Promise<SaleQueueRow | undefined>;
   queueDelete(clientSaleId: string): Promise<void>;

@@ -4,11 +4,19 @@ import type { copyTable, SavedCopy } from './copyTable';
 
 /**
  * A large shop's lists are loaded anew after each sale, and writing them takes a cheap phone seconds.
- * So each copy rests for this many times as long as its last writing took.
+ * So each long copy rests for this many times as long as its last writing took.
  */
 const REST_PER_WRITE = 30;
 /** A phone that slept or had its clock set during a writing would have it rest for hours. */
 const LONGEST_REST_MS = 120_000;
+
+const SMALL_LIST = 100;
+
+/** Written at once, and not behind the large ones: some small copies exist nowhere else. */
+function isSmall(value: unknown): boolean {
+  const parts = typeof value === 'object' && value !== null ? [value, ...Object.values(value)] : [];
+  return parts.every((part) => !Array.isArray(part) || part.length <= SMALL_LIST);
+}
 
 /**
  * Saves copies without anyone waiting for them: until one is written, it is read from memory. An app
@@ -18,6 +26,9 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
   const unwritten = new Map<string, SavedCopy>();
   const writing = new Set<string>();
   const inTurn = turns();
+  const smallInTurn = turns();
+  /** Ends the rests that are being taken. */
+  const rests = new Set<() => void>();
 
   async function writeNewest(key: string): Promise<void> {
     const copy = unwritten.get(key);
@@ -28,17 +39,33 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
     if (unwritten.get(key) === copy) unwritten.delete(key);
   }
 
+  function rest(ms: number): Promise<void> {
+    return new Promise((rested) => {
+      const end = () => {
+        clearTimeout(timer);
+        rests.delete(end);
+        rested();
+      };
+      const timer = setTimeout(end, ms);
+      rests.add(end);
+    });
+  }
+
+  async function writeLarge(key: string): Promise<void> {
+    const tookMs = await inTurn(async () => {
+      const startedAt = Date.now();
+      await writeNewest(key);
+      return Date.now() - startedAt;
+    });
+    await rest(Math.min(tookMs * REST_PER_WRITE, LONGEST_REST_MS));
+  }
+
   async function write(key: string): Promise<void> {
     if (writing.has(key)) return;
     writing.add(key);
-    while (unwritten.has(key)) {
-      const tookMs = await inTurn(async () => {
-        const startedAt = Date.now();
-        await writeNewest(key);
-        return Date.now() - startedAt;
-      });
-      const restMs = Math.min(tookMs * REST_PER_WRITE, LONGEST_REST_MS);
-      await new Promise((rested) => setTimeout(rested, restMs));
+    for (let copy = unwritten.get(key); copy; copy = unwritten.get(key)) {
+      if (isSmall(copy.value)) await smallInTurn(() => writeNewest(key));
+      else await writeLarge(key);
     }
     writing.delete(key);
   }
@@ -63,7 +90,12 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
 
     async cacheDeletePrefix(prefix: string): Promise<void> {
       for (const key of unwritten.keys()) if (key.startsWith(prefix)) unwritten.delete(key);
-      await inTurn(() => table.deletePrefix(prefix));
+      await inTurn(() => smallInTurn(() => table.deletePrefix(prefix)));
+    },
+
+    /** The app may not come back from where it goes: whatever waits is written now. */
+    cacheWriteWaiting(): void {
+      for (const end of [...rests]) end();
     },
   };
 }

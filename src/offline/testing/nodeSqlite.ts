@@ -6,6 +6,8 @@ import { type OfflineStoreApi, sqliteStore } from '../database/sqliteStore';
 /** A real SQLite with the cipher, behind the app's own connection type. */
 export function openNodeSqlite(path: string): SqlConnection {
   const db = new Database(path);
+  // On, in this build only; the app's own start with it off.
+  db.exec('PRAGMA secure_delete = OFF');
   return {
     exec: async (sql) => db.exec(sql),
     run: async (sql, params = []) => {

@@ -43,9 +43,11 @@ export class TestPhone {
 
   files = (): string[] => readdirSync(this.directory).sort();
 
+  /** What somebody who gets hold of the file can read in it. */
+  content = (name: string): string => readFileSync(this.path(name)).toString('latin1');
+
   /** Whether the file can be read without any key. */
-  isPlain = (name: string): boolean =>
-    readFileSync(this.path(name)).subarray(0, 15).toString() === 'SQLite format 3';
+  isPlain = (name: string): boolean => this.content(name).startsWith('SQLite format 3');
 
   /** One run of the app, an hour after the last. */
   async run<T>(

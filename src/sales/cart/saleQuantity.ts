@@ -10,7 +10,7 @@ const TOLERANCE = 1e-9;
 const wordOf = (flag: unknown) => String(flag).trim().toLowerCase();
 
 /** Whether there can be too little of an item. Here the word "true" switches tracking on as well. */
-const isStockLimited = (
+export const isStockLimited = (
   item: Pick<BusinessItem, 'businessItemStockTrackingEnabled' | 'businessItemType'>,
 ): boolean =>
   ['1', 'true'].includes(wordOf(item.businessItemStockTrackingEnabled)) &&

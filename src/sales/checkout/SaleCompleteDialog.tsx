@@ -17,11 +17,15 @@ interface Props {
   /** The sale is on this phone and still has to be sent. */
   queued: boolean;
   summary: CompletionSummary | null;
+  canPrint: boolean;
+  printing: boolean;
+  onPrint: () => void;
   onNewSale: () => void;
 }
 
 /** Tells how the sale went and what change to give. The way out is the next sale. */
-export function SaleCompleteDialog({ visible, queued, summary, onNewSale }: Props) {
+export function SaleCompleteDialog(props: Props) {
+  const { visible, queued, summary, canPrint, printing, onPrint, onNewSale } = props;
   const glass = useGlass();
   // The dialog may open under the thumb that pressed Complete Sale, and must be read first.
   const tapGuard = useDoubleTapGuard(visible);
@@ -50,8 +54,31 @@ export function SaleCompleteDialog({ visible, queued, summary, onNewSale }: Prop
           {summary?.owesLine ? (
             <Text style={{ color: glass.titleColor }}>{summary.owesLine}</Text>
           ) : null}
+          {canPrint ? null : (
+            <Text style={muted}>To print receipts, install the Pembra Stores printing app.</Text>
+          )}
         </ScrollView>
-        <SoftActionButton icon="cart-plus" label="New sale" size="lg" onPress={onNewSale} />
+        <View style={styles.actions}>
+          {canPrint ? (
+            <SoftActionButton
+              icon="printer-outline"
+              label="Print receipt"
+              variant="ghost"
+              size="lg"
+              loading={printing}
+              disabled={printing}
+              onPress={onPrint}
+              style={styles.action}
+            />
+          ) : null}
+          <SoftActionButton
+            icon="cart-plus"
+            label="New sale"
+            size="lg"
+            onPress={onNewSale}
+            style={styles.action}
+          />
+        </View>
       </View>
     </KeyboardAwareDialog>
   );
@@ -66,5 +93,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   title: { fontFamily: fonts.heading, fontSize: 18 },
   line: { fontSize: 13, lineHeight: 18 },
+  actions: { flexDirection: 'row', gap: 10 },
+  action: { flex: 1, paddingHorizontal: 8 },
   rows: { marginBottom: 0, paddingVertical: 8 },
 });

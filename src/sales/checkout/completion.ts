@@ -23,6 +23,8 @@ export interface SaleCompletion {
   /** The screen as it stood. */
   form: Payment;
   customerOwes: string | null;
+  /** There was a printing app when the sale was done. */
+  canPrint: boolean;
 }
 
 /** The sale as the cart and the payment stand at this moment. */

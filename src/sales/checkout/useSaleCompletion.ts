@@ -18,6 +18,7 @@ import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';
 import { hideMessage, showMessage, useAppNavigation } from '../../ui';
+import { printingAppLauncher } from '../printing/printingAppLauncher';
 import { saleErrorText } from '../sending/refusalText';
 import type { SaleSendResult } from '../sending/submission';
 import { cancelHeldSale, retryHeldSale, submitSale } from '../sending/submitSale';
@@ -151,6 +152,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
         payment: sent.current,
         form: latest.current,
         customerOwes: outcome.kind === 'sent' ? outcome.customerOwes : null,
+        canPrint: printingAppLauncher.isPrinterAppInstalled(),
       });
     }
     appStore.dispatch(resetNewSaleData());

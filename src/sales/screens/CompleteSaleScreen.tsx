@@ -34,6 +34,8 @@ import { owesAlreadyText } from '../checkout/saleSummary';
 import { usePayment } from '../checkout/usePayment';
 import { useSaleCompletion } from '../checkout/useSaleCompletion';
 import { useShiftCheck } from '../checkout/useShiftCheck';
+import { PrinterUpdateDialog } from '../printing/PrinterUpdateDialog';
+import { useSaleReceipt } from '../printing/useSaleReceipt';
 
 /** On a lower phone, the keyboard leaves too little room to keep more than the total in sight. */
 const ROOM_FOR_BANNERS = 720;
@@ -49,6 +51,7 @@ function Checkout({ store }: { store: Store }) {
   const shiftCheck = useShiftCheck();
   const current = usePayment();
   const flow = useSaleCompletion(current, shiftCheck, store);
+  const receipt = useSaleReceipt(showMessage);
   // The cart is empty once the sale is done, but its dialog still stands over the payment.
   const payment = flow.completion?.form ?? current;
   const { isCash, isCredit, namedCustomer } = payment;
@@ -133,8 +136,14 @@ function Checkout({ store }: { store: Store }) {
         visible={completion !== null}
         queued={completion?.queued ?? false}
         summary={completion && summaryOf(completion, currency)}
+        canPrint={completion?.canPrint ?? false}
+        printing={receipt.printing}
+        onPrint={() =>
+          completion && receipt.printReceipt({ ...completion, sent: !completion.queued })
+        }
         onNewSale={flow.newSale}
       />
+      <PrinterUpdateDialog {...receipt.promptProps} />
       <HeldSaleDialog
         visible={flow.heldSaleId !== null}
         sending={sending}

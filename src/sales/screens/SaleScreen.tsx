@@ -3,16 +3,17 @@ import { offlineRef } from '../../offline/offlineSales';
 import { runSync } from '../../offline/sender';
 import { waitingList } from '../../offline/waitingList';
 import { logFailure } from '../../platform/log';
-import { finiteNumber, roundToCents } from '../../state/money';
+import { useAppAccessControl } from '../../state/accessRights';
 import { useCurrency } from '../../state/openStore';
-import type { Sale, SaleItem } from '../../state/records';
-import { useAppSelector } from '../../state/store';
+import type { Sale } from '../../state/records';
+import { store, useAppSelector } from '../../state/store';
 import {
   DetailScreen,
   FieldError,
+  type FloatingButton,
+  hideMessage,
   Muted,
   paddedId,
-  RecordLine,
   RecordSummary,
   SectionTitle,
   saleCustomerName,
@@ -22,13 +23,59 @@ import {
 } from '../../ui';
 import { salePaymentText } from '../list/SaleCard';
 import { SaleStatusPills } from '../list/SaleStatusPills';
+import { TradedItem } from '../list/TradedItem';
 import { saleTotal } from '../money';
+import { PrinterUpdateDialog } from '../printing/PrinterUpdateDialog';
+import { useSaleReceipt } from '../printing/useSaleReceipt';
+import { startReturnFromSale } from '../returns/returnLines';
 
-/** One sale with its lines. */
+const say = (text: string) => showMessage(text, { ms: 3000, action: 'Close' });
+
+/** One sale with its lines, its receipt and the way to its return. */
 export function SaleScreen() {
   const sale = useAppSelector((state) => state.sales.activeSale);
+  const receipt = useSaleReceipt(say);
+  const navigation = useAppNavigation();
+  const { canUserDo } = useAppAccessControl();
+  const sent = sale !== null && !sale.offlineStatus;
+
+  const buttons: FloatingButton[] = [];
+  if (sale) {
+    buttons.push(
+      {
+        icon: 'printer',
+        label: 'Print Receipt',
+        onPress: () => receipt.printReceipt({ sale, sent }),
+      },
+      {
+        icon: 'share-variant',
+        label: sent ? 'Share PDF' : 'Available once sent',
+        busy: receipt.sharing,
+        disabled: !sent,
+        onPress: () => void receipt.shareReceipt(sale),
+      },
+    );
+  }
+  if (sale && sent && canUserDo('salesReturn.create')) {
+    buttons.push({
+      icon: 'keyboard-return',
+      label: 'Return Items',
+      onPress: () => {
+        hideMessage();
+        startReturnFromSale(store, sale);
+        navigation.navigate('NewSalesReturnScreen');
+      },
+    });
+  }
+
   return (
-    <DetailScreen title="Sale" kind="sale" record={sale}>
+    <DetailScreen
+      title="Sale"
+      kind="sale"
+      record={sale}
+      buttons={buttons}
+      dialogs={<PrinterUpdateDialog {...receipt.promptProps} />}
+    >
       {(shown) => <SaleDetails sale={shown} />}
     </DetailScreen>
   );
@@ -62,7 +109,7 @@ function SaleDetails({ sale }: { sale: Sale }) {
       </RecordSummary>
       <SectionTitle style={{ marginTop: 8 }}>Sold Items</SectionTitle>
       {lines.map((line) => (
-        <SoldItem key={line.saleItemId} line={line} currency={currency} />
+        <TradedItem key={line.saleItemId} code={`SOI • ${paddedId(line.saleItemId)}`} line={line} />
       ))}
     </>
   );
@@ -91,16 +138,3 @@ function SendAgain({ sale }: { sale: Sale }) {
     </>
   );
 }
-
-const SoldItem = ({ line, currency }: { line: SaleItem; currency: string }) => (
-  <RecordLine
-    code={`SOI • ${paddedId(line.saleItemId)}`}
-    name={line.businessItemName}
-    facts={[
-      `Price • ${currency} ${line.itemPrice}`,
-      `Qty • ${roundToCents(finiteNumber(line.itemQuantity))} ${line.businessItemMeasurementUnit ?? ''}`,
-    ]}
-    lastFact={`Discount • ${currency} ${line.itemDiscount}`}
-    total={`${currency} ${line.itemTotal}`}
-  />
-);

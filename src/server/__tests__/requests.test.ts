@@ -46,8 +46,9 @@ describe('requestApi', () => {
       async (_address, { signal }) => ({
         status: 200,
         text: () =>
-          new Promise((_resolve, reject) => {
-            signal?.addEventListener('abort', () => reject(new Error('aborted')));
+          new Promise((resolve) => {
+            // What a phone makes of an aborted answer: the part that came.
+            signal?.addEventListener('abort', () => resolve('{"success":true}'));
           }),
       }),
       'x',
@@ -58,6 +59,14 @@ describe('requestApi', () => {
     expect(await result).toEqual({
       kind: 'no-answer',
       message: 'The server did not answer in time.',
+    });
+  });
+
+  it('takes an answer that broke off in the middle for none', async () => {
+    const text = '{"success":true,"data":{"us';
+    expect(await requestApi(async () => reply(200, text), 'x', {})).toEqual({
+      kind: 'no-answer',
+      message: 'Could not reach the server.',
     });
   });
 
@@ -115,6 +124,15 @@ describe('the connectivity layer', () => {
     await jest.advanceTimersByTimeAsync(14_999);
     expect(isOffline()).toBe(false);
     await jest.advanceTimersByTimeAsync(1);
+    await read;
+    expect(isOffline()).toBe(true);
+  });
+
+  it('ends a plain read whose answer stalls half-way', async () => {
+    network.mockResolvedValue({ status: 200, text: () => new Promise(() => {}) } as Response);
+    const answer = await fetch(`${BASE_URL}/x`);
+    const read = expect(answer.text()).rejects.toThrow('did not answer in time');
+    await jest.advanceTimersByTimeAsync(30_000);
     await read;
     expect(isOffline()).toBe(true);
   });

@@ -1,4 +1,4 @@
-import { ASSISTED_STORES_COPY } from '../../offline/savedCopies';
+import { ASSISTED_STORES_COPY, STORES_COPY } from '../../offline/savedCopies';
 import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { activeProviders } from '../../state/rules';
@@ -50,7 +50,7 @@ const listOf = <T>({ data }: { data?: T[] | null }): T[] => (Array.isArray(data)
 const userLoads = {
   loadUserStores: loader({
     ask: async () => dataOf(await StoreService.getStores()).stores,
-    copy: () => 'stores',
+    copy: () => STORES_COPY,
     action: setStores,
     onFailure: fails('Failed to fetch user stores', 'Failed to load user stores'),
   }),

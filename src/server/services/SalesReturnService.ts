@@ -1,11 +1,11 @@
 import type { RecordId } from '../../state/ids';
 import type { SalesReturn } from '../../state/records';
-import { call, plain } from './call';
+import { call, plain, plainWithStatus } from './call';
 
 export const SalesReturnService = {
   makeSalesReturn: (storeId: RecordId, salesReturn: object) =>
-    call<{ salesReturn: SalesReturn }>(
-      plain,
+    call<{ salesReturn?: SalesReturn }>(
+      plainWithStatus,
       'POST',
       `/store/${storeId}/sales-returns/make`,
       salesReturn,

@@ -2,7 +2,8 @@ import { answerText } from '../../platform/answerText';
 import { bearerHeader } from '../accessTokenStore';
 import { BASE_URL_V3 } from '../address';
 import { type ApiEnvelope, answerWithStatus, asRecord } from '../envelope';
-import { parseJson, requestApi, sendThroughAllLayers } from '../requestApi';
+import { readBody, requestApi, sendThroughAllLayers } from '../requestApi';
+import { withinLimit } from '../withinLimit';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 
@@ -33,15 +34,8 @@ export const plainWithStatus: Contract = {
 /** A plain call with a time limit of its own. */
 export const plainWithin = (limitMs: number): Contract => ({
   ...plain,
-  exchange: async (address, options) => {
-    const controller = new AbortController();
-    const timer = setTimeout(() => controller.abort(), limitMs);
-    try {
-      return await plain.exchange(address, { ...options, signal: controller.signal });
-    } finally {
-      clearTimeout(timer);
-    }
-  },
+  exchange: (address, options) =>
+    withinLimit(limitMs, ({ signal }) => plain.exchange(address, { ...options, signal })),
 });
 
 /**
@@ -59,7 +53,7 @@ export const guarded = (unreadable: string): Contract => ({
   exchange: async (address, options) => {
     const answer = await fetch(address, options);
     const httpStatus = answer.status;
-    const envelope = asRecord(parseJson(await answer.text()));
+    const envelope = asRecord(readBody(await answer.text()));
     if (typeof envelope?.success === 'boolean') return { ...envelope, httpStatus };
     return { success: false, message: unreadable, data: null, errors: [], httpStatus };
   },

@@ -49,7 +49,7 @@ export const transferHistoryQuery = (wanted: TransferHistoryQuery): string =>
 export const shiftListQuery = ({ status, userId, startDate, endDate }: ShiftListFilter): string =>
   query({
     status,
-    userId,
+    userId: userId?.toString(),
     startDate: startDate && `${startDate} 00:00:00`,
     endDate: endDate && `${endDate} 23:59:59`,
   });

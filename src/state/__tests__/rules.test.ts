@@ -48,11 +48,13 @@ test('providers in use come in their order', () => {
     provider('C', { providerSortOrder: '10' }),
     provider('B', { providerSortOrder: 9, providerStatus: 'active' }),
     provider('gone', { providerStatus: 'inactive' }),
+    provider('unreadable', { providerSortOrder: 'x' }),
     provider('A'),
   ];
   expect(activeProviders(providers).map(({ providerName }) => providerName)).toEqual([
     'A',
     'B',
+    'unreadable',
     'C',
   ]);
   expect(activeProviders(null)).toEqual([]);

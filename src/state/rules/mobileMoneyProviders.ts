@@ -4,12 +4,15 @@ import type { MobileMoneyProvider } from '../records/mobileMoneyProvider';
 export function activeProviders(
   providers: readonly MobileMoneyProvider[] | null | undefined,
 ): MobileMoneyProvider[] {
-  return (providers ?? [])
-    .filter(({ providerStatus }) => !providerStatus || providerStatus === 'active')
-    .sort((a, b) => sortOrder(a) - sortOrder(b));
+  const active = (providers ?? []).filter(
+    ({ providerStatus }) => !providerStatus || providerStatus === 'active',
+  );
+  const inOrder = active.filter(hasPosition).sort((a, b) => position(a) - position(b));
+  // One without a readable position stays where it is, and the others are sorted around it.
+  return active.map((provider) =>
+    hasPosition(provider) ? (inOrder.shift() ?? provider) : provider,
+  );
 }
 
-/** An unreadable position counts as none: one such provider must not upset the order of the others. */
-function sortOrder({ providerSortOrder }: MobileMoneyProvider): number {
-  return Number(providerSortOrder ?? 0) || 0;
-}
+const position = ({ providerSortOrder }: MobileMoneyProvider) => Number(providerSortOrder ?? 0);
+const hasPosition = (provider: MobileMoneyProvider) => Number.isFinite(position(provider));

@@ -9,12 +9,15 @@ import type { Store, User } from '../../state/records';
 import { setAppState } from '../../state/slices/appSlice';
 import { setUser } from '../../state/slices/authenticationSlice';
 import {
+  archiveStore,
   setActiveStore,
   setStores,
   setStoresImAssisting,
 } from '../../state/slices/deriziZudireSlice';
 import { setOnline } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
+import { changeStores } from '../changeStores';
+import { recentStores } from '../currentStore';
 import { openActiveStore } from '../opening/openStore';
 
 const mockCopies = new Map<string, unknown>();
@@ -107,6 +110,43 @@ test('a store archived since it was last opened starts the app again', async () 
   await open();
   expect(appState()).toBe(APP_BOOTING_STATE);
   expect(asked).toEqual([]);
+});
+
+test('nothing of a store whose opening was given up reaches the next one', async () => {
+  const customers = [{ customerId: 3, customerName: 'Chanda' }];
+  answers = [['/store/12/customers', 200, { success: true, data: { customers } }]];
+  await open({ isShown: () => false });
+  expect(store.getState().customers.customers).toEqual(customers);
+
+  const other = { ...kiosk, storeId: 13 };
+  answers = [['/store/13/customers', 500, {}]];
+  store.dispatch(setActiveStore(null));
+  store.dispatch(setActiveStore(other));
+  await open();
+  expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+  expect(store.getState().customers.customers).toEqual([]);
+});
+
+test('a store kept from an earlier opening shows as it is now, and not once archived', () => {
+  const lists = {
+    stores: [
+      { ...kiosk, storeName: 'New name' },
+      { ...kiosk, storeId: 13, storeStatus: 'archived' },
+    ],
+    storesImAssisting: [],
+  };
+  const kept = [
+    { ...kiosk, storeId: '12' },
+    { ...kiosk, storeId: 13 },
+  ];
+  expect(recentStores(kept, lists).map(({ storeName }) => storeName)).toEqual(['New name']);
+});
+
+test('a changed store is also the one that the app starts with offline', async () => {
+  store.dispatch(setStores([kiosk]));
+  changeStores(archiveStore(kiosk));
+  await new Promise(process.nextTick);
+  expect(mockCopies.get('u7:stores')).toEqual([{ ...kiosk, storeStatus: 'archived' }]);
 });
 
 test('a user who has gone back is not taken into the store', async () => {

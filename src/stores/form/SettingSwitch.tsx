@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Switch, Text } from 'react-native-paper';
-import { fonts, SurfaceCard, useGlass } from '../../ui';
+import { SurfaceCard, SwitchRow } from '../../ui';
 
 interface SettingProps {
   title: string;
@@ -13,29 +11,17 @@ interface SettingProps {
   children?: ReactNode;
 }
 
-/** A card that is one switch: a tap anywhere on its row turns it over. */
+/** A card that is one switch. */
 function SettingSwitch({ title, help, value, onChange, disabled, children }: SettingProps) {
-  const glass = useGlass();
   return (
     <SurfaceCard>
-      <Pressable
-        role="switch"
-        aria-checked={value}
-        aria-disabled={disabled}
-        accessibilityLabel={title}
-        accessibilityHint={help}
+      <SwitchRow
+        title={title}
+        subtitle={help}
+        value={value}
+        onValueChange={onChange}
         disabled={disabled}
-        onPress={() => onChange(!value)}
-        style={styles.row}
-      >
-        <View style={styles.texts}>
-          <Text style={[styles.title, { color: glass.titleColor }]}>{title}</Text>
-          <Text style={[styles.help, { color: glass.mutedFg }]}>{help}</Text>
-        </View>
-        <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.switch}>
-          <Switch value={value} disabled={disabled} />
-        </View>
-      </Pressable>
+      />
       {children}
     </SurfaceCard>
   );
@@ -78,11 +64,3 @@ export const AutoCloseSwitch = (props: SwitchProps & { children?: ReactNode }) =
     help="Every shift still open at this time closes, unless it was opened in the last 2 hours. Zambia time."
   />
 );
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  texts: { flex: 1, gap: 4 },
-  title: { fontFamily: fonts.semiBold, fontSize: 15 },
-  help: { fontFamily: fonts.regular, fontSize: 12, lineHeight: 17 },
-  switch: { pointerEvents: 'none' },
-});

@@ -7,7 +7,6 @@ import { logFailure } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
 import { APP_BOOTING_STATE, APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
-import { sameAsNumbers } from '../../state/ids';
 import type { Store } from '../../state/records';
 import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
@@ -16,6 +15,7 @@ import { setCachedStoreIds } from '../../state/slices/offlineSlice';
 import { resetShiftsSlice } from '../../state/slices/shiftsSlice';
 import { store as appStore } from '../../state/store';
 import { accessCodeStep } from '../accessCode/storeCodeRules';
+import { currentStore } from '../currentStore';
 import { requiresAssistantCode } from '../storeSettings';
 import { loadSaleLookups, loadSavedStore, loadWholeStore } from './loadsOfStore';
 
@@ -74,12 +74,9 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
 
 /** The card may have shown an old record of the store, saved when it was last opened. */
 function currentRecordOfActiveStore(): Store | null {
-  const { activeStore, stores, storesImAssisting } = appStore.getState().deriziZudire;
+  const { activeStore, ...lists } = appStore.getState().deriziZudire;
   if (!activeStore || activeStore.storeStatus === 'archived') return null;
-  const current = [...stores, ...storesImAssisting].find(({ storeId }) =>
-    sameAsNumbers(storeId, activeStore.storeId),
-  );
-  if (!current) return activeStore;
+  const current = currentStore(activeStore, lists);
   if (current !== activeStore) appStore.dispatch(setActiveStore(current));
   return current;
 }

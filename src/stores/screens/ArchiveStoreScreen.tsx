@@ -6,7 +6,7 @@ import { StoreService } from '../../server/services/StoreService';
 import { clearActiveLater, keepActive } from '../../state/activeRecord';
 import type { Store } from '../../state/records';
 import { archiveStore } from '../../state/slices/deriziZudireSlice';
-import { store as appStore, useAppSelector } from '../../state/store';
+import { useAppSelector } from '../../state/store';
 import {
   Badge,
   FormScreen,
@@ -17,6 +17,7 @@ import {
   useGlass,
   useWrite,
 } from '../../ui';
+import { changeStores } from '../changeStores';
 import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
 
 /** A refusal is only worth showing when it says why. */
@@ -43,7 +44,7 @@ export function ArchiveStoreScreen() {
   const archive = () =>
     write.run(() => StoreService.archiveStore(store.storeId), {
       done: () => {
-        appStore.dispatch(archiveStore(store));
+        changeStores(archiveStore(store));
         if (write.inFocus()) navigation.goBack();
       },
       refused: (answer) => setProblem(refusalOf(answer)),

@@ -4,6 +4,7 @@ import { clearActiveLater, keepActive } from '../../state/activeRecord';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore, useAppSelector } from '../../state/store';
 import { FormScreen, useAppNavigation, useWrite } from '../../ui';
+import { changeStores } from '../changeStores';
 import { AutoCloseSetting } from '../form/AutoCloseSetting';
 import { EditableStoreType } from '../form/EditableStoreType';
 import {
@@ -50,7 +51,7 @@ export function EditStoreScreen() {
     void write.run(() => saveStore(store, picker.logo, () => latestValues.current), {
       done: (result) => {
         if (!result.success) return;
-        appStore.dispatch(updateStore(result.store));
+        changeStores(updateStore(result.store));
         // By now the user may have left, and even opened another store.
         if (!write.inFocus()) return;
         appStore.dispatch(setActiveStore(result.store));

@@ -9,6 +9,7 @@ import {
 import type { Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { EmptyState, fonts, pictures, useGlass } from '../../ui';
+import { recentStores } from '../currentStore';
 import { greetingAt } from '../home/greeting';
 import { HomeTabHeader } from '../home/HomeTabHeader';
 import { useTabBarClearance } from '../home/tabBarSizes';
@@ -18,8 +19,12 @@ import { storeListStyles } from '../lists/StoreList';
 /** The Home tab: the stores that the user most likely wants to open now. */
 export function MainDashboardHomeScreen() {
   const firstName = useAppSelector((state) => state.auth.user?.firstName);
-  const assisted = useAppSelector((state) => state.deriziZudire.storesImAssisting);
-  const recent = useAppSelector((state) => state.recentlyOpenedStores.stores);
+  const lists = useAppSelector((state) => state.deriziZudire);
+  const assisted = lists.storesImAssisting;
+  const recent = recentStores(
+    useAppSelector((state) => state.recentlyOpenedStores.stores),
+    lists,
+  );
   const clearance = useTabBarClearance();
   const greeting = greetingAt(new Date().getHours());
   return (

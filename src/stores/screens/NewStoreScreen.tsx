@@ -3,8 +3,9 @@ import { Button } from 'react-native-paper';
 import { apiErrorText } from '../../server/envelope';
 import { StoreService } from '../../server/services/StoreService';
 import { addStore } from '../../state/slices/deriziZudireSlice';
-import { store, useAppSelector } from '../../state/store';
+import { useAppSelector } from '../../state/store';
 import { doneWhen, Field, FormScreen, useAppNavigation, useWrite } from '../../ui';
+import { changeStores } from '../changeStores';
 import { AllowNegativeStockSwitch } from '../form/SettingSwitch';
 import { StoreDetailFields, StoreNameFields } from '../form/StoreFields';
 import { StoreTypePicker } from '../form/StoreTypePicker';
@@ -25,7 +26,7 @@ export function NewStoreScreen() {
       judge: doneWhen(({ success }) => success !== false),
       done: ({ data }) => {
         if (!data?.store) return setProblem(UNKNOWN_PROBLEM);
-        store.dispatch(addStore(data.store));
+        changeStores(addStore(data.store));
         if (write.inFocus()) navigation.goBack();
       },
       refused: (answer) =>

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { IconButton, Portal, Text, useTheme } from 'react-native-paper';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { onHardwareBack } from '../../platform/hardwareBack';
 import { useDoubleTapGuard } from '../buttons/doubleTap';
 import { GridBackground } from '../surfaces/GridBackground';
+import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
 
 interface FullScreenSheetProps {
@@ -25,7 +25,7 @@ export function FullScreenSheet({
 }: FullScreenSheetProps) {
   const { colors } = useTheme();
   const glass = useGlass();
-  const { top, bottom } = useSafeAreaInsets();
+  const { top, bottom } = useWindowInsets();
   const { height } = useWindowDimensions();
   const offset = useRef(new Animated.Value(height)).current;
   const tapGuard = useDoubleTapGuard();

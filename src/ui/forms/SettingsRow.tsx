@@ -1,14 +1,33 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Switch, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { IconTile } from '../surfaces/IconTile';
 import { fonts, useGlass } from '../theme';
 
-type RowProps = {
+export interface SettingTexts {
   icon?: IconName;
   title: string;
   subtitle?: string;
+}
+
+/** What a row says, beside the control at its end. */
+export function SettingContent({ icon, title, subtitle }: SettingTexts) {
+  const glass = useGlass();
+  return (
+    <>
+      {icon ? <IconTile icon={icon} size={40} radius={12} iconSize={20} /> : null}
+      <View style={styles.texts}>
+        <Text style={[styles.title, { color: glass.titleColor }]}>{title}</Text>
+        {subtitle ? (
+          <Text style={[styles.subtitle, { color: glass.mutedFg }]}>{subtitle}</Text>
+        ) : null}
+      </View>
+    </>
+  );
+}
+
+type RowProps = SettingTexts & {
   onPress?: () => void;
   disabled?: boolean;
   /** A line above the row, for rows stacked in one card. */
@@ -27,17 +46,7 @@ export function SettingsRow({
   right,
 }: RowProps) {
   const glass = useGlass();
-  const content = (
-    <>
-      {icon ? <IconTile icon={icon} size={40} radius={12} iconSize={20} /> : null}
-      <View style={styles.texts}>
-        <Text style={[styles.title, { color: glass.titleColor }]}>{title}</Text>
-        {subtitle ? (
-          <Text style={[styles.subtitle, { color: glass.mutedFg }]}>{subtitle}</Text>
-        ) : null}
-      </View>
-    </>
-  );
+  const content = <SettingContent icon={icon} title={title} subtitle={subtitle} />;
   const line = divider && { borderTopWidth: 1, borderTopColor: glass.divider };
   // The control stands beside the pressable part: a button inside a button confuses screen readers.
   return (
@@ -59,29 +68,6 @@ export function SettingsRow({
       )}
       {right}
     </View>
-  );
-}
-
-type SwitchRowProps = Omit<RowProps, 'right'> & {
-  value: boolean;
-  onValueChange: (value: boolean) => void;
-};
-
-/** A setting that is on or off. Only the switch reacts unless the row gets its own `onPress`. */
-export function SwitchRow({ value, onValueChange, disabled, ...row }: SwitchRowProps) {
-  return (
-    <SettingsRow
-      {...row}
-      disabled={disabled}
-      right={
-        <Switch
-          value={value}
-          onValueChange={onValueChange}
-          disabled={disabled}
-          accessibilityLabel={row.title}
-        />
-      }
-    />
   );
 }
 

@@ -16,7 +16,8 @@ interface CartScreenProps<Line> {
   lines: readonly Line[];
   /** Draws one line, numbered from 1. Memoise what it draws, and give it a key. */
   renderLine: (line: Line, number: number) => ReactNode;
-  /** Shown under "No items yet". */
+  /** What an empty cart says. */
+  emptyTitle?: string;
   emptyText: string;
   currency: string;
   actions: CartAction[];
@@ -47,7 +48,7 @@ export function CartScreen<Line extends { itemTotal: number }>(props: CartScreen
         {lines.length === 0 ? (
           <EmptyState
             icon="cart-outline"
-            title="No items yet"
+            title={props.emptyTitle ?? 'No items yet'}
             text={emptyText}
             style={styles.fill}
           />

@@ -6,7 +6,7 @@ import { Icon, type IconName } from '../surfaces/Icon';
 import { countLabel, periodMoney } from '../text/amounts';
 import { fittingSize, SMALLEST_SCALE } from '../text/fittingSize';
 import { fonts, type GlassTokens, useGlass } from '../theme';
-import { dayOf, type PeriodCardKey } from './periods';
+import type { PeriodCardKey } from './periods';
 import {
   listPeriodCards,
   PERIOD_LISTS,
@@ -14,6 +14,7 @@ import {
   type PeriodListKind,
   type PeriodRecords,
 } from './periodTotals';
+import { useToday } from './useToday';
 
 export interface PeriodCardsProps<Kind extends PeriodListKind = PeriodListKind> {
   list: Kind;
@@ -42,7 +43,8 @@ export function PeriodCards<Kind extends PeriodListKind>({
   currency,
   onPick,
 }: PeriodCardsProps<Kind>) {
-  const cards = useMemo(() => listPeriodCards(list, records, dayOf(new Date())), [list, records]);
+  const today = useToday();
+  const cards = useMemo(() => listPeriodCards(list, records, today), [list, records, today]);
   const { singular, plural } = PERIOD_LISTS[list];
   return (
     <View style={styles.row}>

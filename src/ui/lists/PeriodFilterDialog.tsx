@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Dialog, RadioButton, Text } from 'react-native-paper';
+import { Button, Dialog, Text } from 'react-native-paper';
 
 import { SoftActionButton } from '../buttons/SoftActionButton';
 import { DialogBody } from '../dialogs/DialogBody';
 import { KeyboardAwareDialog } from '../dialogs/KeyboardAwareDialog';
 import { DayPickerDialog } from '../forms/DayPickerDialog';
+import { RadioRow } from '../forms/RadioRow';
 import { useGlass } from '../theme';
 import { endOfDay, type PeriodFilter, type PeriodOption, startOfDay } from './periods';
 
@@ -51,22 +52,16 @@ export function PeriodFilterDialog({
         <Dialog.Title>Filter</Dialog.Title>
         <DialogBody>
           <Text style={{ color: glass.mutedFg }}>Choose a Filter:</Text>
-          <RadioButton.Group
-            value={chosen.option}
-            onValueChange={(option) => onChoose({ ...chosen, option: option as PeriodOption })}
-          >
+          <View role="radiogroup">
             {CHOICES.map(({ option, label }) => (
-              <RadioButton.Item
+              <RadioRow
                 key={option}
-                value={option}
                 label={label}
-                mode="android"
-                position="leading"
-                style={styles.choice}
-                labelStyle={styles.choiceLabel}
+                chosen={chosen.option === option}
+                onChoose={() => onChoose({ ...chosen, option })}
               />
             ))}
-          </RadioButton.Group>
+          </View>
           {chosen.option === 'custom' && (
             <View style={styles.range}>
               <SoftActionButton
@@ -107,7 +102,5 @@ export function PeriodFilterDialog({
 }
 
 const styles = StyleSheet.create({
-  choice: { paddingHorizontal: 0, paddingVertical: 4 },
-  choiceLabel: { textAlign: 'left' },
   range: { gap: 8, marginTop: 8 },
 });

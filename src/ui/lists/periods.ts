@@ -54,7 +54,7 @@ export const weekStart = ({ year, month, day }: CalendarDay): CalendarDay => {
   return dayOf(new Date(year, month - 1, day - sinceMonday, 12));
 };
 
-const midnight = ({ year, month, day }: CalendarDay) => new Date(year, month - 1, day);
+export const midnight = ({ year, month, day }: CalendarDay) => new Date(year, month - 1, day);
 
 export const startOfDay = (moment: Date): Date => midnight(dayOf(moment));
 

@@ -32,8 +32,13 @@ export const numberMatches = (id: MaybeId, term: string): boolean => {
   return [text, text.padStart(5, '0'), text.padStart(6, '0')].some((form) => form.includes(digits));
 };
 
-const productNames = (lines: readonly { businessItemName?: string }[] | null | undefined) =>
+type Lines = readonly { businessItemName?: string }[] | null | undefined;
+
+const productNames = (lines: Lines) =>
   Array.isArray(lines) ? lines.map((line) => line.businessItemName) : [];
+
+export const linesHaveProduct = (lines: Lines, term: string): boolean =>
+  productNames(lines).some((name) => textHas(name, term));
 
 /** Reasons are stored as "wrongProduct" and typed as "wrong product". */
 const reasonForms = (reason: string | undefined) => [

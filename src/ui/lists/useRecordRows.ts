@@ -1,10 +1,11 @@
 import { useMemo } from 'react';
 
 import { readServiceDate } from '../text/dates';
-import { datePasses, type PeriodFilter } from './periods';
+import { datePasses, midnight, type PeriodFilter } from './periods';
 import { isSearchMatch, searchNote, searchTerm, withServerMatches } from './searchMatchers';
 import type { ProductSearch } from './tradeLists';
 import { useServerSearch } from './useServerSearch';
+import { useToday } from './useToday';
 
 export interface RecordRowsSettings<T> {
   items: readonly T[];
@@ -45,10 +46,11 @@ export const useRecordRows = <T extends object>(
   // The service answers a list's search with that list's own records.
   const serverRecords = server.records as unknown as T[] | null;
 
+  const today = useToday();
   const passes = useMemo(() => {
-    const now = new Date();
+    const now = midnight(today);
     return (record: T) => datePasses(readDate(record[createdAtField]), period.option, period, now);
-  }, [createdAtField, readDate, period]);
+  }, [createdAtField, readDate, period, today]);
   const dated = useMemo(
     () => (period.option === 'all' ? items : items.filter(passes)),
     [items, period, passes],

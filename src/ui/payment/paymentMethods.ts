@@ -1,4 +1,4 @@
-import type { IconName } from '../surfaces/Icon';
+import type { Choice } from '../forms/ChoiceTiles';
 import { PAYMENT_METHODS } from '../text/saleTexts';
 
 export const SALE_METHOD_CASH = '01';
@@ -9,12 +9,7 @@ const SALE_METHOD_OTHER = '07';
 const SALE_METHOD_BANK = '08';
 
 /** A way of paying as a tile to pick. */
-export interface PaymentMethod {
-  code: string;
-  label: string;
-  icon: IconName;
-  caption?: string;
-}
+export type PaymentMethod = Choice;
 
 const tile = (code: keyof typeof PAYMENT_METHODS): PaymentMethod => ({
   code,

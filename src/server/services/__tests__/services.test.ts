@@ -132,6 +132,11 @@ describe('requests', () => {
       'GET /store/12/shifts?endDate=2024-05-31%2023%3A59%3A59',
     ],
     [
+      'the shifts of a cashier',
+      () => ShiftService.getShifts(STORE, { userId: 0, status: '' }),
+      'GET /store/12/shifts?userId=0',
+    ],
+    [
       'a search for codes',
       () => ZraReferenceService.searchClassificationCodes("baker's bread", 2),
       'GET /zra/classification-codes?search=baker%27s+bread&page=2',

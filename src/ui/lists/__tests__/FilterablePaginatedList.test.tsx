@@ -136,3 +136,23 @@ it('applies a period only when told to', async () => {
   expect(shown()).toEqual(['1 Now']);
   expect(screen.getByText('Month')).toBeTruthy();
 });
+
+it('shows the new day after a night, also for a list that stayed open', async () => {
+  jest.setSystemTime(new Date(2026, 2, 4, 23, 58));
+  const items = [
+    sale(1, 'Evening', '2026-03-04 20:00:00'),
+    sale(2, 'Morning', '2026-03-05 07:00:00'),
+  ];
+  render(
+    <FilterablePaginatedList
+      items={items}
+      createdAtField="saleCreatedAt"
+      renderItem={Row}
+      dateRequest={{ option: 'today', at: 1 }}
+    />,
+    { wrapper },
+  );
+  expect(shown()).toEqual(['1 Evening']);
+  await pause(3 * 60_000);
+  expect(shown()).toEqual(['2 Morning']);
+});

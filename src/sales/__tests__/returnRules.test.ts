@@ -1,0 +1,91 @@
+import type { Sale, SaleItem, SalesReturn } from '../../state/records';
+import { store } from '../../state/store';
+import { findLostReturn } from '../returns/lostReturn';
+import { openSaleView, toggleOpenSale } from '../returns/openSale';
+import {
+  buildReturnItemsFromSale,
+  startReturnFromSale,
+  withReturnedQuantity,
+} from '../returns/returnLines';
+
+const sold = (changes: object) =>
+  ({
+    saleItemId: '31',
+    businessItemId: '4',
+    businessItemName: 'Nails',
+    businessItemMeasurementUnit: 'KG',
+    itemQuantity: '3',
+    itemPrice: '10.00',
+    itemDiscount: '1.00',
+    itemTotal: '29.00',
+    ...changes,
+  }) as unknown as SaleItem;
+
+const saleOf = (...saleItems: SaleItem[]) => ({ saleId: 42, saleItems }) as unknown as Sale;
+
+it.each([
+  ['all', {}, 3, { itemQuantity: 3, itemDiscount: 1, itemTotal: 29 }],
+  ['a part, with its share of the discount', {}, 2, { itemDiscount: 0.67, itemTotal: 19.33 }],
+  ['nothing', {}, 0, { itemDiscount: 0, itemTotal: 0 }],
+  ['no more than was sold', {}, 7, { itemQuantity: 3, itemTotal: 29 }],
+  [
+    'half cents, rounded up',
+    { itemQuantity: 2, itemPrice: 4, itemDiscount: 0.5 },
+    1.5,
+    { itemDiscount: 0.38, itemTotal: 5.62 },
+  ],
+  ['no discount of a line of none', { itemQuantity: 0 }, 1, { itemQuantity: 0, itemDiscount: 0 }],
+])('gives back %s', (_, changes, wanted, expected) => {
+  const sale = saleOf(sold(changes));
+  const [line] = buildReturnItemsFromSale(sale);
+  if (!line) throw new Error('no line');
+  expect(withReturnedQuantity(sale, line, wanted)).toMatchObject(expected);
+});
+
+it('keeps a line whose sold line is unknown from growing', () => {
+  const [line] = buildReturnItemsFromSale(saleOf(sold({})));
+  if (!line) throw new Error('no line');
+  expect(withReturnedQuantity(null, line, 9)).toMatchObject({ itemQuantity: 3, itemDiscount: 1 });
+});
+
+it('starts a return in place of the one before', () => {
+  const bare = sold({ itemDiscount: undefined, businessItemMeasurementUnit: null });
+  startReturnFromSale(store, saleOf(sold({}), sold({ saleItemId: 32 })));
+  startReturnFromSale(store, saleOf(bare));
+  expect(store.getState().newSalesReturnDataSlice).toMatchObject({
+    referenceSale: { saleId: 42 },
+    salesReturnItems: [
+      { salesReturnItemId: 31, businessItemMeasurementUnit: '', itemDiscount: 0, itemTotal: 30 },
+    ],
+  });
+});
+
+it('shows the items of one opened sale', () => {
+  expect(toggleOpenSale('42', 42)).toBeNull();
+  expect(toggleOpenSale('41', 42)).toBe('42');
+  const line = sold({ itemQuantity: 2, itemPrice: 1234.5, itemDiscount: 0, itemTotal: 2469 });
+  expect(openSaleView(saleOf(line), 'ZMW')).toMatchObject({
+    lines: [{ name: 'Nails', detail: 'Qty 2 kg · Price 1,234.50', total: '2,469.00' }],
+    canReturn: true,
+    totalHeading: 'Total (ZMW)',
+  });
+  expect(openSaleView(saleOf(), '')).toMatchObject({ emptyText: 'No items', canReturn: false });
+});
+
+it('knows a return again whose answer was lost', () => {
+  const made = (changes: object) =>
+    ({
+      salesReturnId: 9,
+      saleId: '42',
+      returnReason: 'refund',
+      salesReturnItems: [{ businessItemId: 4, itemQuantity: '2.00' }],
+      ...changes,
+    }) as unknown as SalesReturn;
+  const lost = { sent: made({ salesReturnId: 0 }), idsBefore: new Set([8]) };
+  expect(findLostReturn(lost, [made({ salesReturnId: 8 }), made({})])).toMatchObject({
+    salesReturnId: 9,
+  });
+  expect(findLostReturn(lost, [made({ saleId: 41 }), made({ salesReturnItems: [] })])).toBe(
+    undefined,
+  );
+});

@@ -1,0 +1,19 @@
+import { formatQuantity } from '../../centers/centerTexts';
+import { useCurrency } from '../../state/openStore';
+import type { SaleItem, SalesReturnItem } from '../../state/records';
+import { RecordLine } from '../../ui';
+
+/** A sold or returned item as its record holds it. */
+export function TradedItem({ code, line }: { code: string; line: SaleItem | SalesReturnItem }) {
+  const currency = useCurrency();
+  const quantity = `${formatQuantity(line.itemQuantity)} ${line.businessItemMeasurementUnit ?? ''}`;
+  return (
+    <RecordLine
+      code={code}
+      name={line.businessItemName}
+      facts={[`Price • ${currency} ${line.itemPrice}`, `Qty • ${quantity.trim()}`]}
+      lastFact={`Discount • ${currency} ${line.itemDiscount}`}
+      total={`${currency} ${line.itemTotal}`}
+    />
+  );
+}

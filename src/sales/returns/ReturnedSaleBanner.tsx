@@ -1,0 +1,20 @@
+import { StyleSheet, View } from 'react-native';
+import type { Sale } from '../../state/records';
+import { Caps, column, Muted, paddedId, Strong, SurfaceCard, saleDateTime } from '../../ui';
+
+/** Tells which sale the items come back from. */
+export function ReturnedSaleBanner({ sale }: { sale: Sale }) {
+  const { saleId, saleCreatedAt, saleMadeByPerson } = sale;
+  const seller = saleMadeByPerson ? `  •  ${saleMadeByPerson}` : '';
+  return (
+    <View style={column}>
+      <SurfaceCard style={styles.card}>
+        <Caps>Sale being returned</Caps>
+        <Strong>{`Sale • ${paddedId(saleId)}`}</Strong>
+        <Muted>{`Sold On • ${saleCreatedAt ? saleDateTime(saleCreatedAt) : '—'}${seller}`}</Muted>
+      </SurfaceCard>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ card: { padding: 12, gap: 2, marginBottom: 10 } });

@@ -1,0 +1,106 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { RETURN_OWES_FIRST, saleCanOwe } from '../../customers/returnSplit';
+import { useCurrency, useOpenStore } from '../../state/openStore';
+import { useAppSelector } from '../../state/store';
+import {
+  ABOVE_BOTTOM_BAR,
+  BottomBar,
+  ChoiceTiles,
+  column,
+  FieldLabel,
+  FormScrollView,
+  hideMessage,
+  InfoBanner,
+  Muted,
+  Screen,
+  SoftActionButton,
+  Strong,
+  SurfaceCard,
+  showMessage,
+  useAppNavigation,
+  useDoubleTapGuard,
+} from '../../ui';
+import { saleTotal } from '../money';
+import { ReturnSavedDialog } from '../returns/ReturnSavedDialog';
+import { RETURN_REASONS } from '../returns/returnReasons';
+import { useReturnCompletion } from '../returns/useReturnCompletion';
+
+/** Saves the return and tells how the money goes back. */
+export function CompleteSalesReturnScreen() {
+  const navigation = useAppNavigation();
+  const store = useOpenStore();
+  const currency = useCurrency();
+  const draft = useAppSelector((state) => state.newSalesReturnDataSlice);
+  // The draft is emptied once the return is saved, but its outcome still stands over this screen.
+  const opened = useRef(draft).current;
+  const { referenceSale: sale, salesReturnItems: lines } = draft.referenceSale ? draft : opened;
+  const [reason, setReason] = useState('');
+  const { save, busy, outcome, closeOutcome } = useReturnCompletion();
+  // The button lies where Finish was.
+  const tapGuard = useDoubleTapGuard();
+
+  const choose = (code: string) => {
+    setReason(code);
+    hideMessage();
+  };
+  const complete = () => {
+    if (!reason) showMessage('Please select a return reason');
+    else if (!draft.referenceSale || !store) showMessage('Pick the sale being returned first');
+    else {
+      hideMessage();
+      void save({ sale: draft.referenceSale, lines, reason, store });
+    }
+  };
+
+  return (
+    <Screen title="Complete Sales Return" onBackPress={navigation.goBack}>
+      <FormScrollView
+        bottomOffset={ABOVE_BOTTOM_BAR}
+        style={styles.fill}
+        contentContainerStyle={[column, styles.content]}
+      >
+        <SurfaceCard style={styles.money}>
+          <Muted>Customer will receive</Muted>
+          <Strong numberOfLines={1} adjustsFontSizeToFit style={styles.total}>
+            {`${currency} ${saleTotal(lines).toFixed(2)}`}
+          </Strong>
+          <Muted>in money or goods of equivalent value</Muted>
+        </SurfaceCard>
+        {saleCanOwe(sale) ? <InfoBanner icon="cash-clock">{RETURN_OWES_FIRST}</InfoBanner> : null}
+        <SurfaceCard>
+          <FieldLabel>Return Reason</FieldLabel>
+          <ChoiceTiles
+            label="Return Reason"
+            choices={RETURN_REASONS}
+            value={reason}
+            onChange={choose}
+            perRow={2}
+          />
+        </SurfaceCard>
+      </FormScrollView>
+      <BottomBar>
+        <View style={tapGuard}>
+          <SoftActionButton
+            icon="check-circle-outline"
+            label="Complete Sales Return"
+            size="lg"
+            loading={busy}
+            disabled={busy}
+            onPress={complete}
+            style={styles.complete}
+          />
+        </View>
+      </BottomBar>
+      <ReturnSavedDialog text={outcome} onClose={closeOutcome} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { paddingTop: 4, paddingBottom: 16 },
+  money: { alignItems: 'center', gap: 4 },
+  total: { fontSize: 32, lineHeight: 40 },
+  complete: { width: '100%', maxWidth: 608, alignSelf: 'center' },
+});

@@ -1,0 +1,57 @@
+import { useCurrency } from '../../state/openStore';
+import type { SalesReturnItem } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import { CartScreen, hideMessage, showMessage, useAppNavigation } from '../../ui';
+import { ReturnedSaleBanner } from '../returns/ReturnedSaleBanner';
+import { SalesReturnItemInput } from '../returns/SalesReturnItemInput';
+
+const renderLine = (line: SalesReturnItem, number: number) => (
+  <SalesReturnItemInput key={line.salesReturnItemId} line={line} itemNumber={number} />
+);
+
+/** How much of a sale comes back. */
+export function NewSalesReturnScreen() {
+  const navigation = useAppNavigation();
+  const currency = useCurrency();
+  const { referenceSale: sale, salesReturnItems: lines } = useAppSelector(
+    (state) => state.newSalesReturnDataSlice,
+  );
+
+  const finish = () => {
+    if (!sale) showMessage('Pick the sale being returned first');
+    else if (lines.length === 0) {
+      showMessage('Keep at least one item on the return, or change the sale');
+    } else {
+      hideMessage();
+      navigation.navigate('CompleteSalesReturnScreen');
+    }
+  };
+
+  return (
+    <CartScreen
+      title="New Sales Return"
+      onBackPress={navigation.goBack}
+      banner={sale ? <ReturnedSaleBanner sale={sale} /> : null}
+      lines={lines}
+      renderLine={renderLine}
+      {...(sale
+        ? {
+            emptyTitle: 'Nothing left to return',
+            emptyText: 'Every line was removed. Change the sale or go back.',
+          }
+        : {
+            emptyTitle: 'No sale selected',
+            emptyText: 'Pick the sale the customer is bringing items back from',
+          })}
+      currency={currency}
+      actions={[
+        {
+          icon: sale ? 'swap-horizontal' : 'receipt-text-outline',
+          label: sale ? 'Change sale' : 'Find sale',
+          onPress: () => navigation.navigate('NewSalesReturnWizard'),
+        },
+        { icon: 'content-save-check-outline', label: 'Finish', onPress: finish, primary: true },
+      ]}
+    />
+  );
+}

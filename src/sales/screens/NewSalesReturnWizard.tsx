@@ -1,0 +1,73 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useAppAccessControl } from '../../state/accessRights';
+import type { Sale } from '../../state/records';
+import { store, useAppSelector } from '../../state/store';
+import { Muted, RecordListScreen, saleTimeAsDate, useAppNavigation } from '../../ui';
+import { SaleCard } from '../list/SaleCard';
+import { OpenSaleItems } from '../returns/OpenSaleItems';
+import { isOpenSale, toggleOpenSale } from '../returns/openSale';
+import { startReturnFromSale } from '../returns/returnLines';
+
+/** Finds the sale that a customer brings something back from. */
+export function NewSalesReturnWizard() {
+  const navigation = useAppNavigation();
+  const { canUserDo } = useAppAccessControl();
+  const sales = useAppSelector((state) => state.sales.sales);
+  const [open, setOpen] = useState<string | null>(null);
+
+  const toggle = useCallback(
+    ({ saleId }: Sale) => setOpen((current) => toggleOpenSale(current, saleId)),
+    [],
+  );
+  const startReturn = useCallback(
+    (sale: Sale) => {
+      startReturnFromSale(store, sale);
+      navigation.navigate('NewSalesReturnScreen');
+    },
+    [navigation],
+  );
+  const renderItem = useCallback(
+    ({ item }: { item: Sale }) => {
+      const isOpen = isOpenSale(open, item.saleId);
+      return (
+        <SaleCard sale={item} open={isOpen} onPress={toggle}>
+          {isOpen ? <OpenSaleItems sale={item} onReturn={startReturn} /> : null}
+        </SaleCard>
+      );
+    },
+    [open, toggle, startReturn],
+  );
+
+  return (
+    <RecordListScreen
+      title="Select the sale being returned"
+      onBackPress={navigation.goBack}
+      mayList
+      records={sales}
+      empty={{
+        icon: 'cash-register',
+        text: "You don't have any Sales",
+        button: canUserDo('sale.create')
+          ? {
+              label: 'Make Sale',
+              icon: 'plus',
+              onPress: () => navigation.navigate('NewSaleScreen'),
+            }
+          : undefined,
+      }}
+      toolbar={
+        <Muted style={styles.hint}>Open a sale to see its items, then return items from it.</Muted>
+      }
+      list={{
+        renderItem,
+        extraData: open,
+        searchableField: 'saleId',
+        createdAtField: 'saleCreatedAt',
+        readDate: saleTimeAsDate,
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ hint: { paddingHorizontal: 16, paddingBottom: 8 } });

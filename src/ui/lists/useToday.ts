@@ -1,0 +1,28 @@
+import { useEffect, useReducer } from 'react';
+import { onForeground } from '../../platform/appState';
+import { type CalendarDay, dayNumber, dayOf } from './periods';
+
+const MINUTE_MS = 60_000;
+
+const dayNow = () => dayOf(new Date());
+
+const keepOrReplace = (shown: CalendarDay): CalendarDay => {
+  const now = dayNow();
+  return dayNumber(now) === dayNumber(shown) ? shown : now;
+};
+
+/** The present day. What shows it is drawn again when the next one begins. */
+export function useToday(): CalendarDay {
+  const [today, follow] = useReducer(keepOrReplace, undefined, dayNow);
+  if (keepOrReplace(today) !== today) follow();
+  useEffect(() => {
+    const timer = setInterval(follow, MINUTE_MS);
+    // Timers rest while the phone sleeps.
+    const stopListening = onForeground(follow);
+    return () => {
+      clearInterval(timer);
+      stopListening();
+    };
+  }, []);
+  return today;
+}
