@@ -36,8 +36,14 @@ test('a store that was opened once opens again without a network', async ({ page
   await button(page, 'OK').click();
   await context.setOffline(false);
   await networkIsBack(page);
-  await page.getByRole('menuitem', { name: 'Home' }).click();
+  const home = page.getByRole('menuitem', { name: 'Home' });
+  await home.click();
   await expect(button(page, 'Exit Store')).toBeVisible();
+  // The entry of the screen that shows already closes the menu, too.
+  await button(page, 'Menu').click();
+  await expect(home).toBeInViewport();
+  await home.click();
+  await expect(home).not.toBeInViewport();
 });
 
 test('two stores tapped at once: the first one opens', async ({ page }) => {

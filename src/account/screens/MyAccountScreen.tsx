@@ -74,7 +74,7 @@ export function MyAccountScreen() {
         {twoStep.shown ? (
           <>
             <FieldLabel style={styles.section}>Security</FieldLabel>
-            <SurfaceCard style={styles.group}>
+            <SurfaceCard>
               <SwitchRow
                 icon="email-lock-outline"
                 title="Two-step sign-in"

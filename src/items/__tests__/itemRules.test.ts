@@ -9,7 +9,7 @@ import {
 } from '../businessItem';
 import { firstPictureUrl } from '../itemPictures';
 import { cardStock } from '../list/cardStock';
-import { priceBreakdown, rateText } from '../price/priceBreakdown';
+import { asShown, priceBreakdown, rateText } from '../price/priceBreakdown';
 import { getAllowedTaxTypes, getDefaultTaxCode, getTaxRate } from '../taxTypes';
 import { businessItemLabels } from '../useBusinessItemLabels';
 
@@ -76,6 +76,8 @@ it('takes the tax out of a price', () => {
     withoutTax: 100,
     profit: 20,
   });
+  const noProfit = priceBreakdown('1.16', 'A', '1')?.profit ?? Number.NaN;
+  expect([noProfit, -0.001, -0.01].map(asShown)).toEqual([0, 0, -0.01]);
   expect(priceBreakdown('116', 'A', '')?.profit).toBeNull();
   expect(priceBreakdown('', 'A')).toBeNull();
   expect(priceBreakdown('5', '')).toBeNull();

@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { nearestDecimal } from '../../state/money';
 import type { Amount } from '../../state/records';
 import { fonts, Icon, SurfaceCard, useGlass } from '../../ui';
 import { getTaxLabel } from '../taxTypes';
-import { type PriceBreakdown, priceBreakdown, rateText } from './priceBreakdown';
+import { asShown, type PriceBreakdown, priceBreakdown, rateText } from './priceBreakdown';
 
 interface SellingPriceBreakdownProps {
   sellingPrice: Amount | null | undefined;
@@ -79,9 +78,6 @@ export function SellingPriceBreakdown({
     </SurfaceCard>
   );
 }
-
-/** Rounding leaves a hair below zero as "-0.00", which is no loss. */
-const asShown = (value: number): number => nearestDecimal(value, 2) + 0;
 
 interface Formula {
   title: string;

@@ -1,3 +1,4 @@
+import { nearestDecimal } from '../../state/money';
 import type { Amount } from '../../state/records';
 import { getTaxRate } from '../taxTypes';
 
@@ -30,6 +31,9 @@ export function priceBreakdown(
   const cost = leadingNumber(costPrice);
   return { price, rate, tax, withoutTax, cost, profit: cost === null ? null : withoutTax - cost };
 }
+
+/** In whole cents. Plain rounding leaves a hair below zero as "-0.00", which reads as a loss. */
+export const asShown = (value: number): number => nearestDecimal(value, 2) + 0;
 
 /** "1.5%". */
 export const rateText = (rate: number): string => `${Number((rate * 100).toFixed(2))}%`;

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
-import { RadioButton, Text } from 'react-native-paper';
+import { Pressable, StyleSheet } from 'react-native';
+import { Text, useTheme } from 'react-native-paper';
+import { Icon } from '../surfaces/Icon';
 
 interface RadioRowProps {
   label: string;
@@ -9,6 +10,7 @@ interface RadioRowProps {
 
 /** One of several choices. The kit's own row doesn't tell a browser's screen reader which one is chosen. */
 export function RadioRow({ label, chosen, onChoose }: RadioRowProps) {
+  const { colors } = useTheme();
   return (
     <Pressable
       role="radio"
@@ -17,15 +19,16 @@ export function RadioRow({ label, chosen, onChoose }: RadioRowProps) {
       onPress={onChoose}
       style={styles.row}
     >
-      <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.button}>
-        <RadioButton.Android value={label} status={chosen ? 'checked' : 'unchecked'} />
-      </View>
+      <Icon
+        name={chosen ? 'radiobox-marked' : 'radiobox-blank'}
+        size={24}
+        color={chosen ? colors.primary : colors.onSurfaceVariant}
+      />
       <Text variant="bodyLarge">{label}</Text>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
-  button: { pointerEvents: 'none' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
 });

@@ -127,6 +127,7 @@ it('applies a period only when told to', async () => {
     { wrapper },
   );
   fireEvent.press(screen.getByLabelText('Filter'));
+  expect(screen.getByRole('radio', { checked: true, name: 'This Month' })).toBeTruthy();
   fireEvent.press(screen.getByText('Cancel'));
   await pause(500);
   expect(shown()).toHaveLength(2);
