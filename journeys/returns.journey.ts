@@ -1,0 +1,76 @@
+import { readFile } from 'node:fs/promises';
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
+import { addItem, button, complete, finish, nextSale, openTill } from './till';
+
+// A sale and its return are many presses, and a busy machine is slow at them.
+test.describe.configure({ timeout: 120_000 });
+
+/** From the new-sale screen to the newest sale's detail. */
+async function openNewestSale(page: Page) {
+  await button(page, 'Back').click();
+  await page
+    .getByText(/^Sale • \d+$/)
+    .first()
+    .click();
+}
+
+async function completeReturn(page: Page, reason: string) {
+  await finish(page);
+  await page.getByRole('radio', { name: reason }).click();
+  await button(page, 'Complete Sales Return').click();
+}
+
+test('the receipt of a discounted sale, and the money for a part of it', async ({
+  page,
+  request,
+}) => {
+  await openTill(page, request);
+  await addItem(page, 'Washing Powder');
+  await addItem(page, 'Washing Powder');
+  await page.getByLabel('Discount').fill('8');
+  await finish(page);
+  await page.getByLabel('Amount paid').last().fill('100');
+  await complete(page);
+  await nextSale(page);
+  await openNewestSale(page);
+
+  const download = page.waitForEvent('download');
+  await button(page, 'Share PDF').click();
+  const file = await readFile(await (await download).path(), 'latin1');
+  expect(file).toMatch(/^%PDF-/);
+  await expect(page.getByText('Receipt shared successfully!')).toBeVisible();
+
+  await button(page, 'Return Items').click();
+  await page.getByLabel('Qty (max 2)').fill('7');
+  await expect(page.getByLabel('Qty (max 2)')).toHaveValue('2');
+  await page.getByLabel('Qty (max 2)').fill('1');
+  await completeReturn(page, 'Damaged');
+  await expect(page.getByText('Give back ZMW 50.00 in cash.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(button(page, 'Return Items')).toBeVisible();
+});
+
+test('goods sold on credit lower the debt first, also when the first answer is lost', async ({
+  page,
+  request,
+}) => {
+  const { service } = await openTill(page, request);
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await page.getByRole('radio', { name: 'Credit' }).click();
+  await page.getByText('Change', { exact: true }).click();
+  await page.getByPlaceholder('Search name, phone, email or TPIN').fill('Tembo');
+  await page.getByRole('button', { name: 'Agnes Tembo' }).last().click();
+  await page.getByLabel('Paid now (cash, optional)').last().fill('9');
+  await complete(page);
+  await nextSale(page);
+  await openNewestSale(page);
+
+  await button(page, 'Return Items').click();
+  await service.fault({ path: '/store/*/sales-returns/make', kind: 'answer-lost' });
+  await completeReturn(page, 'Refund');
+  await expect(
+    page.getByText('Give back ZMW 9.00 in cash; ZMW 20.00 comes off what Agnes Tembo owes.'),
+  ).toBeVisible();
+});
