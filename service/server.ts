@@ -34,7 +34,7 @@ import { statisticsRoutes } from './statistics';
 import { stockRoutes } from './stock';
 import { storeAccessRoutes } from './storeAccess';
 import { storeRoutes } from './stores';
-import { supplierRoutes } from './suppliers';
+import { supplierRoutes, supplierSheetRoutes } from './suppliers';
 import { taxRoutes } from './tax';
 import { transferRoutes } from './transfers';
 import { twoStepRoutes } from './twoStep';
@@ -73,6 +73,7 @@ const SIGNED_IN_ROUTES = [
   purchaseRoutes,
   purchasesReturnRoutes,
   supplierRoutes,
+  supplierSheetRoutes,
   expenseRoutes,
   centerRoutes,
   centerMoveRoutes,

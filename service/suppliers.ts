@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono';
 import { needs } from './access';
 import { done, type Env, Refusal } from './answers';
 import { timeText } from './clock';
+import { contactSheetRoutes } from './contactSheets';
 import { type Body, idOf, isEmail, readBody, textOf, textOrNull } from './input';
 import type { Store, Supplier, World } from './records';
 
@@ -11,10 +12,13 @@ export const suppliersOf = (world: World, store: Store): Supplier[] =>
 export const supplierOf = (world: World, store: Store, id: unknown): Supplier | null =>
   suppliersOf(world, store).find((supplier) => supplier.supplierId === idOf(id)) ?? null;
 
+const othersThan = (c: Context<Env>, current: Supplier | undefined): Supplier[] =>
+  suppliersOf(c.get('world'), c.get('store')).filter((supplier) => supplier !== current);
+
 const sameName = (a: string, b: string): boolean => a.toLowerCase() === b.toLowerCase();
 
 /** What is wrong with each field of a supplier. */
-export const supplierProblems = (
+const supplierProblems = (
   others: readonly Supplier[],
   details: Partial<Record<string, unknown>>,
 ): Record<string, string> => {
@@ -30,7 +34,7 @@ export const supplierProblems = (
   return problems;
 };
 
-export const supplierDetails = (body: Body) => ({
+const supplierDetails = (body: Body) => ({
   supplierName: textOf(body.supplierName),
   supplierPhone: textOf(body.supplierPhone),
   supplierEmail: textOrNull(body.supplierEmail),
@@ -39,7 +43,7 @@ export const supplierDetails = (body: Body) => ({
   supplierUpdatedAt: timeText(),
 });
 
-export const addSupplier = (world: World, store: Store, body: Body): Supplier =>
+const addSupplier = (world: World, store: Store, body: Body): Supplier =>
   world.suppliers.add((supplierId) => ({
     ...supplierDetails(body),
     supplierId,
@@ -48,10 +52,25 @@ export const addSupplier = (world: World, store: Store, body: Body): Supplier =>
     supplierDeletedAt: null,
   }));
 
+export const supplierSheetRoutes = contactSheetRoutes<Supplier>({
+  noun: 'supplier',
+  columns: [
+    ['Supplier Code', 'supplierId'],
+    ['Name', 'supplierName'],
+    ['Phone', 'supplierPhone'],
+    ['Email', 'supplierEmail'],
+    ['Address', 'supplierAddress'],
+    ['Category', 'supplierCategory'],
+  ],
+  all: (c) => suppliersOf(c.get('world'), c.get('store')),
+  problems: (c, details, current) => supplierProblems(othersThan(c, current), details),
+  add: (c, details) => addSupplier(c.get('world'), c.get('store'), details),
+  change: (supplier, details) => Object.assign(supplier, supplierDetails(details)),
+});
+
 const checkedBody = async (c: Context<Env>, current?: Supplier): Promise<Body> => {
   const body = await readBody(c);
-  const others = suppliersOf(c.get('world'), c.get('store')).filter((row) => row !== current);
-  const errors = Object.values(supplierProblems(others, body));
+  const errors = Object.values(supplierProblems(othersThan(c, current), body));
   if (errors.length > 0) throw new Refusal(422, 'Check the supplier', { errors });
   return body;
 };

@@ -1,5 +1,6 @@
 import { accountRoutes } from '../account/routes';
 import { customersRoutes } from '../customers/routes';
+import { purchasingRoutes } from '../purchasing/routes';
 import { salesRoutes } from '../sales/routes';
 import { storesRoutes } from '../stores/routes';
 import type { RouteEntry } from '../ui/navigation/routeEntry';
@@ -27,5 +28,10 @@ export const Routes: {
     ...storesRoutes,
     ...accountRoutes.mainDashboard,
   ],
-  storeDashboard: [screen('StoreDashboard', StoreDashboard), ...salesRoutes, ...customersRoutes],
+  storeDashboard: [
+    screen('StoreDashboard', StoreDashboard),
+    ...salesRoutes,
+    ...customersRoutes,
+    ...purchasingRoutes,
+  ],
 };

@@ -2,6 +2,9 @@ import { CustomersScreen } from '../customers/screens/CustomersScreen';
 import { HomeScreen } from '../dashboard/screens/HomeScreen';
 import type { StoreMenuScreens } from '../dashboard/screens/StoreDashboard';
 import { BusinessItemsScreen } from '../items/screens/BusinessItemsScreen';
+import { PurchasesReturnsScreen } from '../purchasing/screens/PurchasesReturnsScreen';
+import { PurchasesScreen } from '../purchasing/screens/PurchasesScreen';
+import { SuppliersScreen } from '../purchasing/screens/SuppliersScreen';
 import { SalesReturnsScreen } from '../sales/screens/SalesReturnsScreen';
 import { SalesScreen } from '../sales/screens/SalesScreen';
 
@@ -12,4 +15,7 @@ export const storeMenuScreens: StoreMenuScreens = {
   sales: SalesScreen,
   salesReturns: SalesReturnsScreen,
   customers: CustomersScreen,
+  purchases: PurchasesScreen,
+  purchasesReturns: PurchasesReturnsScreen,
+  suppliers: SuppliersScreen,
 };

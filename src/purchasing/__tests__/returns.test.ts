@@ -1,4 +1,5 @@
 import type { PurchaseItem } from '../../state/records';
+import { newLineId } from '../newLineId';
 import { createNewPurchase, createNewPurchaseItem } from '../purchaseRecords';
 import {
   addItemLine,
@@ -15,7 +16,7 @@ import {
   returnLineMax,
   returnLineStart,
 } from '../returns/returnLimits';
-import { createNewPurchasesReturnItem, newLineId } from '../returns/returnRecords';
+import { createNewPurchasesReturnItem } from '../returns/returnRecords';
 import { returnOriginText } from '../returns/returnTexts';
 
 const bought = (rest: Partial<PurchaseItem>): PurchaseItem => ({

@@ -8,7 +8,7 @@ const purchases = (storeId: RecordId) => `/store/${storeId}/purchases`;
 
 export const PurchaseService = {
   makePurchase: (storeId: RecordId, purchase: object) =>
-    call<{ purchase: Purchase; costPricesUpdated?: unknown; sellingPricesUpdated?: unknown }>(
+    call<{ purchase?: Purchase; costPricesUpdated?: unknown; sellingPricesUpdated?: unknown }>(
       plain,
       'POST',
       `${purchases(storeId)}/make`,

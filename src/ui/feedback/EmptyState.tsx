@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -18,11 +19,13 @@ type Props = {
   title?: string;
   text?: string;
   button?: { label: string; icon?: IconName; onPress: () => void; disabled?: boolean };
+  /** Further ways on, under the button. */
+  children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
 /** What a list or screen shows when it has nothing to show, and the way on from there. */
-export function EmptyState({ picture, icon, title, text, button, style }: Props) {
+export function EmptyState({ picture, icon, title, text, button, children, style }: Props) {
   const glass = useGlass();
   return (
     <View style={[styles.empty, style]}>
@@ -44,6 +47,7 @@ export function EmptyState({ picture, icon, title, text, button, style }: Props)
           {button.label}
         </Button>
       ) : null}
+      {children}
     </View>
   );
 }

@@ -12,12 +12,13 @@ interface LineCardProps {
   number: number;
   name: string;
   onRemove: () => void;
+  disabled?: boolean;
   /** The line's boxes and figures. */
   children: ReactNode;
 }
 
 /** One line of a cart. */
-export function LineCard({ number, name, onRemove, children }: LineCardProps) {
+export function LineCard({ number, name, onRemove, disabled = false, children }: LineCardProps) {
   const glass = useGlass();
   return (
     <SurfaceCard style={styles.card}>
@@ -26,8 +27,9 @@ export function LineCard({ number, name, onRemove, children }: LineCardProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`Remove ${name}`}
+          disabled={disabled}
           onPress={onRemove}
-          style={({ pressed }) => [styles.remove, pressed && styles.pressed]}
+          style={({ pressed }) => [styles.remove, (pressed || disabled) && styles.pressed]}
         >
           <Icon name="trash-can-outline" size={16} color={glass.dangerSoftFg} />
           <Text style={[styles.removeText, { color: glass.dangerSoftFg }]}>Remove</Text>

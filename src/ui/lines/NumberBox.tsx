@@ -66,7 +66,7 @@ export function NumberBox({
   const [kept, setKept] = useState(() => rules.textOf(value) || startText);
   const shown = rules.shows(kept, value);
   return (
-    <Box
+    <TextBox
       label={label}
       prefix={prefix}
       value={shown}
@@ -92,14 +92,23 @@ export const ReadOnlyBox = ({
   label: string;
   prefix?: string;
   value: string;
-}) => <Box label={label} prefix={prefix} value={value} readOnly />;
+}) => <TextBox label={label} prefix={prefix} value={value} readOnly />;
 
 /** The boxes of a line, side by side. */
 export const BoxRow = ({ children }: { children: ReactNode }) => (
   <View style={styles.row}>{children}</View>
 );
 
-function Box({ label, prefix, ...input }: TextInputProps & { label: string; prefix?: string }) {
+interface TextBoxProps extends TextInputProps {
+  label: string;
+  prefix?: string;
+  suffix?: string;
+  /** Drawn in the error colour; what is wrong stands under the row. */
+  wrong?: boolean;
+}
+
+/** A box whose text is kept just as it was typed. */
+export function TextBox({ label, prefix, suffix, wrong = false, ...input }: TextBoxProps) {
   const glass = useGlass();
   const [focused, setFocused] = useState(false);
   return (
@@ -108,7 +117,13 @@ function Box({ label, prefix, ...input }: TextInputProps & { label: string; pref
       <View
         style={[
           styles.field,
-          { borderColor: focused ? glass.primarySoftFg : glass.surfaceBorder },
+          {
+            borderColor: wrong
+              ? glass.dangerSoftFg
+              : focused
+                ? glass.primarySoftFg
+                : glass.surfaceBorder,
+          },
           !input.readOnly && { backgroundColor: glass.surface },
         ]}
       >
@@ -120,6 +135,7 @@ function Box({ label, prefix, ...input }: TextInputProps & { label: string; pref
           onBlur={() => setFocused(false)}
           style={[styles.input, { color: input.readOnly ? glass.mutedFg : glass.titleColor }]}
         />
+        {suffix ? <Text style={[styles.prefix, { color: glass.mutedFg }]}>{suffix}</Text> : null}
       </View>
     </View>
   );

@@ -3,18 +3,28 @@ import { Text } from 'react-native-paper';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { fonts, tintedBorder, useGlass } from '../theme';
 
+interface Option<Value> {
+  value: Value;
+  label: string;
+  icon?: IconName;
+  /** For screen readers, where the label alone doesn't tell enough. */
+  spoken?: string;
+}
+
 interface FilterChipsProps<Value extends string> {
-  options: readonly { value: Value; label: string; icon?: IconName }[];
+  options: readonly Option<Value>[];
   value: Value;
   onChange: (value: Value) => void;
+  disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
-/** Narrows a list to one kind of its records; one chip is always chosen. */
+/** One choice among a few short ones, such as what a list is narrowed to; one chip is always chosen. */
 export function FilterChips<Value extends string>({
   options,
   value,
   onChange,
+  disabled = false,
   style,
 }: FilterChipsProps<Value>) {
   const glass = useGlass();
@@ -28,7 +38,8 @@ export function FilterChips<Value extends string>({
             key={option.value}
             role="radio"
             aria-checked={chosen}
-            accessibilityLabel={option.label}
+            accessibilityLabel={option.spoken ?? option.label}
+            disabled={disabled}
             onPress={() => onChange(option.value)}
             style={({ pressed }) => [
               styles.chip,
@@ -36,7 +47,7 @@ export function FilterChips<Value extends string>({
                 backgroundColor: chosen ? glass.primarySoftBg : glass.surface,
                 borderColor: chosen ? tintedBorder(color) : glass.surfaceBorder,
               },
-              pressed && styles.pressed,
+              (pressed || disabled) && styles.pressed,
             ]}
           >
             {option.icon ? <Icon name={option.icon} size={16} color={color} /> : null}

@@ -12,6 +12,7 @@
  */
 export * from './contacts/ContactReviewScreen';
 export * from './contacts/contactRowRules';
+export * from './contacts/useContactExport';
 export * from './review/rowErrors';
 export * from './review/SheetField';
 export * from './review/SheetReviewScreen';

@@ -1,0 +1,95 @@
+import { memo } from 'react';
+import { finiteNumber } from '../../state/money';
+import { useCurrency } from '../../state/openStore';
+import type { PurchaseItem } from '../../state/records';
+import {
+  removePurchaseItem,
+  updateItemDiscount,
+  updateItemQty,
+  updateItemTotal,
+} from '../../state/slices/newPurchaseDataSlice';
+import { store } from '../../state/store';
+import {
+  BoxRow,
+  ignoringDoubleTaps,
+  LineCard,
+  lineMoneyBoxText,
+  moneyFromText,
+  NumberBox,
+  type NumberBoxRules,
+  nextMoneyText,
+  ReadOnlyBox,
+  ValueRows,
+} from '../../ui';
+
+/** Money is typed as at the till: "1,250" is more than a thousand here, and not one and a quarter. */
+const MONEY_RULES: NumberBoxRules = {
+  textOf: lineMoneyBoxText,
+  shows: (kept, stored) =>
+    moneyFromText(kept) === finiteNumber(stored) ? kept : lineMoneyBoxText(stored),
+  next: nextMoneyText,
+  read: moneyFromText,
+};
+
+/** The next line moves up under the finger, and would go unnoticed. */
+const remove = ignoringDoubleTaps((line: PurchaseItem) => store.dispatch(removePurchaseItem(line)));
+
+/** One line of the purchase. Memoised, so that a key typed into one line draws that line alone. */
+export const PurchaseItemInput = memo(function PurchaseItemInput({
+  purchaseItem,
+  itemNumber,
+  asksQuantity = false,
+}: {
+  purchaseItem: PurchaseItem;
+  itemNumber: number;
+  /** The line opens with the keyboard on its quantity. */
+  asksQuantity?: boolean;
+}) {
+  const currency = useCurrency();
+  const { purchaseItemId: id, itemDiscount, itemTotal } = purchaseItem;
+  return (
+    <LineCard
+      number={itemNumber}
+      name={purchaseItem.businessItemName}
+      onRemove={() => remove(purchaseItem)}
+    >
+      <BoxRow>
+        <ReadOnlyBox
+          label="Buying Price"
+          prefix={currency}
+          value={purchaseItem.itemPrice.toFixed(2)}
+        />
+        <NumberBox
+          label="Qty"
+          autoFocus={asksQuantity}
+          value={purchaseItem.itemQuantity}
+          onChange={(quantity) => store.dispatch(updateItemQty({ id, quantity }))}
+        />
+      </BoxRow>
+      <BoxRow>
+        <NumberBox
+          label="Discount"
+          rules={MONEY_RULES}
+          startText="0"
+          value={itemDiscount}
+          onChange={(discount) => store.dispatch(updateItemDiscount({ id, discount }))}
+        />
+        <NumberBox
+          label="Total"
+          prefix={currency}
+          rules={MONEY_RULES}
+          value={purchaseItem.itemTypedTotal}
+          onChange={(total) => store.dispatch(updateItemTotal({ id, total }))}
+        />
+      </BoxRow>
+      {itemDiscount > 0 ? (
+        <ValueRows
+          dense
+          rows={[
+            { label: 'Line total', value: `${currency} ${itemTotal.toFixed(2)}`, strong: true },
+          ]}
+        />
+      ) : null}
+    </LineCard>
+  );
+});

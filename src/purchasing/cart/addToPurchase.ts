@@ -1,0 +1,37 @@
+import { sameAsTexts } from '../../state/ids';
+import { roundPurchaseAmount, roundToCents } from '../../state/money';
+import { readNumber } from '../../state/readNumber';
+import type { Amount, BusinessItem } from '../../state/records';
+import { addPurchaseItem, updateItemQty } from '../../state/slices/newPurchaseDataSlice';
+import { store } from '../../state/store';
+import { newLineId } from '../newLineId';
+import { createNewPurchaseItem } from '../purchaseRecords';
+
+export const NOTHING_TO_BUY = 'Please add some products to finish making the purchase!';
+
+/** What a unit is taken to cost until a total is typed; 0 for an item without a cost price. */
+export const startingPrice = (costPrice: Amount | null | undefined): number =>
+  Math.max(0, roundPurchaseAmount(readNumber(costPrice) ?? 0));
+
+/** Puts one more unit of an item into the purchase. */
+export function addToPurchase(item: BusinessItem): void {
+  const { purchaseItems } = store.getState().newPurchaseDataSlice;
+  const line = purchaseItems.find(({ businessItemId }) =>
+    sameAsTexts(businessItemId, item.businessItemId),
+  );
+  if (line) {
+    const quantity = roundToCents(line.itemQuantity + 1);
+    store.dispatch(updateItemQty({ id: line.purchaseItemId, quantity }));
+    return;
+  }
+  store.dispatch(
+    addPurchaseItem({
+      ...createNewPurchaseItem(),
+      purchaseItemId: newLineId(purchaseItems.map(({ purchaseItemId }) => purchaseItemId)),
+      businessItemId: item.businessItemId,
+      businessItemName: item.businessItemName,
+      itemQuantity: 1,
+      itemStartingPrice: startingPrice(item.businessItemCostPrice),
+    }),
+  );
+}

@@ -1,0 +1,57 @@
+import { StyleSheet } from 'react-native';
+import { Checkbox } from 'react-native-paper';
+import { FieldLabel, fonts, Muted, SurfaceCard } from '../../ui';
+import { costText } from '../priceTexts';
+import type { CostPriceChange } from './costPrices';
+import { StepFrame } from './StepFrame';
+
+interface CostPriceStepProps {
+  changes: readonly CostPriceChange[];
+  ticked: readonly number[];
+  onToggle: (businessItemId: number) => void;
+  onBack: () => void;
+  onSave: () => void;
+  saveLabel: string;
+  saving: boolean;
+  currency: string;
+}
+
+/** Which items take what they cost on this purchase as their cost price. */
+export function CostPriceStep({
+  changes,
+  ticked,
+  onToggle,
+  currency,
+  saving,
+  ...frame
+}: CostPriceStepProps) {
+  return (
+    <StepFrame {...frame} saving={saving}>
+      <Muted style={styles.question}>
+        These items cost a different amount on this purchase. Ticked items get the new cost price.
+      </Muted>
+      <SurfaceCard>
+        <FieldLabel>{currency ? `Cost price (${currency})` : 'Cost price'}</FieldLabel>
+        {changes.map((change) => (
+          <Checkbox.Item
+            key={change.businessItemId}
+            mode="android"
+            position="leading"
+            status={ticked.includes(change.businessItemId) ? 'checked' : 'unchecked'}
+            disabled={saving}
+            onPress={() => onToggle(change.businessItemId)}
+            label={`${change.businessItemName}  ${costText(change.previousCostPrice)} → ${costText(change.newCostPrice)}`}
+            labelStyle={styles.label}
+            style={styles.row}
+          />
+        ))}
+      </SurfaceCard>
+    </StepFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { marginBottom: 12, fontSize: 15, lineHeight: 21 },
+  row: { paddingHorizontal: 0 },
+  label: { textAlign: 'left', fontFamily: fonts.medium, fontSize: 15 },
+});

@@ -1,0 +1,124 @@
+import { StyleSheet } from 'react-native';
+import { TextInput } from 'react-native-paper';
+import { FilterChips, Muted, Strong, SurfaceCard, TextField } from '../../ui';
+import { priceText } from '../priceTexts';
+import { StepFrame } from './StepFrame';
+import {
+  choiceProblem,
+  type SellingPriceChoice,
+  type SellingPriceChoices,
+  type SellingPriceRow,
+} from './sellingPrices';
+
+interface SellingPriceStepProps {
+  rows: readonly SellingPriceRow[];
+  choices: SellingPriceChoices;
+  onChoose: (businessItemId: number, choice: SellingPriceChoice) => void;
+  onBack: () => void;
+  onSave: () => void;
+  blocked: boolean;
+  saving: boolean;
+  currency: string;
+}
+
+/** What becomes of the selling prices of items whose cost price changes. */
+export function SellingPriceStep({
+  rows,
+  choices,
+  onChoose,
+  currency,
+  ...frame
+}: SellingPriceStepProps) {
+  return (
+    <StepFrame {...frame}>
+      <Muted style={styles.question}>
+        The cost of these items changes. Do you want to change what you sell them for too?
+      </Muted>
+      {rows.map((row) => (
+        <PriceChoice
+          key={row.businessItemId}
+          row={row}
+          choice={choices[row.businessItemId] ?? { mode: 'keep', text: '' }}
+          onChoose={(choice) => onChoose(row.businessItemId, choice)}
+          currency={currency}
+          disabled={frame.saving}
+        />
+      ))}
+    </StepFrame>
+  );
+}
+
+interface PriceChoiceProps {
+  row: SellingPriceRow;
+  choice: SellingPriceChoice;
+  onChoose: (choice: SellingPriceChoice) => void;
+  currency: string;
+  disabled: boolean;
+}
+
+function PriceChoice({ row, choice, onChoose, currency, disabled }: PriceChoiceProps) {
+  const { businessItemName: name, suggested, currentSellingPrice: current } = row;
+  const money = (price: number | null) =>
+    price === null || !currency ? priceText(price) : `${currency} ${priceText(price)}`;
+  return (
+    <SurfaceCard style={styles.card}>
+      <Strong numberOfLines={2}>{name}</Strong>
+      <Muted>{`Cost: ${money(row.oldCost)} → ${money(row.newCost)}`}</Muted>
+      <Muted>{`Selling price now: ${money(current)}`}</Muted>
+      <Muted>
+        {suggested === null
+          ? 'No suggested price: the item has no cost price or selling price yet.'
+          : `Suggested: ${money(suggested)} (same markup as now)`}
+      </Muted>
+      <FilterChips<SellingPriceChoice['mode']>
+        options={[
+          ...(suggested === null
+            ? []
+            : [
+                {
+                  value: 'suggested' as const,
+                  label: `Use ${priceText(suggested)}`,
+                  spoken: `Use the suggested price for ${name}`,
+                },
+              ]),
+          {
+            value: 'keep',
+            label: current === null ? 'Keep as it is' : `Keep ${priceText(current)}`,
+            spoken: `Keep the selling price of ${name}`,
+          },
+          {
+            value: 'custom',
+            label: 'Type a price',
+            spoken: `Type a selling price for ${name}`,
+          },
+        ]}
+        value={choice.mode}
+        onChange={(mode) => onChoose({ ...choice, mode })}
+        disabled={disabled}
+        style={styles.chips}
+      />
+      {choice.mode === 'custom' ? (
+        <TextField
+          label="New selling price"
+          value={choice.text}
+          onChangeText={(text) => onChoose({ mode: 'custom', text })}
+          error={choice.text !== '' && choiceProblem(choice)}
+          help={choice.text === '' ? 'Type the new price.' : undefined}
+          autoFocus
+          keyboardType="decimal-pad"
+          inputMode="decimal"
+          disabled={disabled}
+          left={currency ? <TextInput.Affix text={`${currency} `} /> : undefined}
+          style={styles.typed}
+        />
+      ) : null}
+    </SurfaceCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { marginBottom: 12, fontSize: 15, lineHeight: 21 },
+  card: { gap: 4 },
+  chips: { marginTop: 8 },
+  typed: { marginTop: 10, marginBottom: 0 },
+});

@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { useIsStoreOwner } from '../../state/accessRights';
+import type { Purchase, SellingPriceUpdate, Store } from '../../state/records';
+import { store as appStore } from '../../state/store';
+import { showMessage } from '../../ui';
+import { NOTHING_TO_BUY } from '../cart/addToPurchase';
+import { DELIVERY_PENDING } from '../deliveries/deliveryStatus';
+import { createNewPurchase } from '../purchaseRecords';
+import { type CostPriceChange, costPriceChanges, initialTicks } from './costPrices';
+import { linesWithNoPrice } from './noPrice';
+import { amountPaid, isTooLittleCash, NOT_ENOUGH_CASH } from './purchasePayment';
+import {
+  anyChoiceProblem,
+  choicesFor,
+  type SellingPriceChoice,
+  type SellingPriceChoices,
+  type SellingPriceRow,
+  sellingPriceRows,
+  sellingPriceUpdates,
+} from './sellingPrices';
+import type { PurchaseForm } from './usePurchaseForm';
+import { usePurchaseSaving } from './usePurchaseSaving';
+
+type Step = 'form' | 'costs' | 'prices';
+
+const without = (ids: readonly number[], id: number) => ids.filter((other) => other !== id);
+
+const storeItems = () => appStore.getState().businessItems.businessItems;
+
+/**
+ * The way from the form to the saved purchase. The owner passes two more steps when the goods cost
+ * something else than before; what was decided in them outlives going back.
+ */
+export function usePurchaseSteps(form: PurchaseForm, store: Store) {
+  const isOwner = useIsStoreOwner();
+  const { busy, save } = usePurchaseSaving();
+  const [step, setStep] = useState<Step>('form');
+  const [noPriceNames, setNoPriceNames] = useState<string[]>([]);
+  const [changes, setChanges] = useState<CostPriceChange[]>([]);
+  const [ticked, setTicked] = useState<readonly number[]>([]);
+  const [unticked, setUnticked] = useState<readonly number[]>([]);
+  const [rows, setRows] = useState<SellingPriceRow[]>([]);
+  const [choices, setChoices] = useState<SellingPriceChoices>({});
+  const blocked = anyChoiceProblem(rows, choices);
+
+  const goTo = (next: Step) => {
+    Keyboard.dismiss();
+    setStep(next);
+  };
+
+  const savePurchaseToServer = (costIds?: readonly number[], prices: SellingPriceUpdate[] = []) => {
+    const purchase: Purchase = {
+      ...createNewPurchase(),
+      storeId: store.storeId,
+      purchaseItems: form.lines,
+      supplierId: form.supplierId,
+      amountPaid: amountPaid(form.paidText, form.due),
+      paymentMethod: form.method,
+      overallDiscount: form.discount,
+      grandTotal: form.due,
+      deliveryStatus: DELIVERY_PENDING,
+      // An empty list says that the owner decided against every change.
+      ...(isOwner && costIds && { updateCostPriceItemIds: [...costIds] }),
+      ...(isOwner && prices.length > 0 && { updateSellingPrices: prices }),
+    };
+    save(purchase);
+  };
+
+  const decidePrices = () => {
+    const found = costPriceChanges(form.lines, storeItems());
+    if (!isOwner || found.length === 0) return savePurchaseToServer();
+    setChanges(found);
+    setTicked(
+      initialTicks(
+        found.map(({ businessItemId }) => businessItemId),
+        unticked,
+      ),
+    );
+    goTo('costs');
+  };
+
+  return {
+    step,
+    busy,
+    changes,
+    ticked,
+    rows,
+    choices,
+    blocked,
+    noPriceNames,
+
+    handleCompleteSale() {
+      if (form.lines.length === 0) return showMessage(NOTHING_TO_BUY);
+      if (isTooLittleCash(form.method, form.paidText, form.due)) {
+        return showMessage(NOT_ENOUGH_CASH);
+      }
+      const names = linesWithNoPrice(form.lines);
+      if (names.length === 0) return decidePrices();
+      Keyboard.dismiss();
+      setNoPriceNames(names);
+    },
+    keepEditing: () => setNoPriceNames([]),
+    saveAnyway() {
+      setNoPriceNames([]);
+      decidePrices();
+    },
+
+    toggleCost(id: number) {
+      const isTicked = ticked.includes(id);
+      setTicked(isTicked ? without(ticked, id) : [...ticked, id]);
+      setUnticked(isTicked ? [...unticked, id] : without(unticked, id));
+    },
+    handleSaveWithCosts() {
+      const next = sellingPriceRows(changes, ticked, storeItems());
+      if (next.length === 0) return savePurchaseToServer(ticked);
+      setRows(next);
+      setChoices({ ...choices, ...choicesFor(next, choices) });
+      goTo('prices');
+    },
+
+    choosePrice: (id: number, choice: SellingPriceChoice) =>
+      setChoices({ ...choices, [id]: choice }),
+    handleSaveWithPrices() {
+      if (blocked) return;
+      Keyboard.dismiss();
+      savePurchaseToServer(ticked, sellingPriceUpdates(rows, choices));
+    },
+
+    stepBack() {
+      if (!busy) goTo(step === 'prices' ? 'costs' : 'form');
+    },
+  };
+}

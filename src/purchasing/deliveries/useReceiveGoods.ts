@@ -1,0 +1,152 @@
+import { useState } from 'react';
+import { useCenterPicker } from '../../centers/picker/useCenterPicker';
+import { refreshStockWhenSaved } from '../../items/stockRefresh';
+import { logFailure } from '../../platform/log';
+import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import { dispatchForStore } from '../../server/loader/openStore';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { PurchaseService } from '../../server/services/PurchaseService';
+import { type RecordId, sameAsTexts } from '../../state/ids';
+import type { Purchase, PurchaseItem, PurchaseReceipt, StorageCenter } from '../../state/records';
+import { setActivePurchase, updatePurchase } from '../../state/slices/purchaseSlice';
+import { store, useAppSelector } from '../../state/store';
+import { nextQuantityText, useWrite, type WriteOutcome } from '../../ui';
+import {
+  afterSaveText,
+  deliveryLineText,
+  RECEIVE_FAILED,
+  RECEIVE_LOST_ANSWER,
+} from './deliveryTexts';
+import { deliveryIds, receiveAnswerKind } from './receipts';
+import {
+  canSaveReceipt,
+  type ReceivedNow,
+  receiptLinesBody,
+  receiveAll,
+  receiveNothing,
+  typedFor,
+} from './receivedQuantities';
+import { useActivePurchaseReload } from './useActivePurchaseReload';
+import { useKeptDelivery } from './useKeptDelivery';
+
+type ReceiveAnswer = ApiEnvelope<{ purchase?: Purchase; receipt?: PurchaseReceipt }>;
+
+/** What is told once a delivery is saved. */
+export interface DeliveryResult {
+  title: string;
+  lines: string[];
+  summary: string;
+  center: string | null;
+}
+
+const OUTCOMES = { received: 'done', refused: 'refused', unknown: 'unknown' } as const;
+
+const judge = (answer: ReceiveAnswer): WriteOutcome => OUTCOMES[receiveAnswerKind(answer)];
+
+const defaultReceivedNow = ({ purchaseItems, deliveryStatus }: Purchase): ReceivedNow =>
+  receiveAll(purchaseItems ?? [], deliveryStatus);
+
+/** One delivery against a purchase, from what was typed to what became of it. */
+export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
+  const { loadPurchases, refreshStock } = useAppDataLoader();
+  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { busy, run } = useWrite({ stay: 'Saving the delivery, please wait.' });
+  const reload = useActivePurchaseReload();
+  const centers = useCenterPicker();
+  const [texts, setTexts] = useState(() => defaultReceivedNow(purchase));
+  const [error, setError] = useState<string | null>(null);
+  const [result, setResult] = useState<DeliveryResult | null>(null);
+  const kept = useKeptDelivery(storeId, purchase, (fresh) => setTexts(defaultReceivedNow(fresh)));
+
+  const { purchaseId, deliveryStatus: status } = purchase;
+  const lines = purchase.purchaseItems ?? [];
+  const canSave =
+    !busy &&
+    !isOffline &&
+    kept.check === 'done' &&
+    !centers.mustPick &&
+    canSaveReceipt(lines, texts, status);
+
+  const fill = (next: ReceivedNow) => {
+    setTexts(next);
+    setError(null);
+  };
+
+  const received = (answer: ReceiveAnswer) => {
+    const saved = answer.data?.purchase;
+    if (!saved) return;
+    const receipt = answer.data?.receipt;
+    deliveryIds.answered(storeId, purchaseId, 'done');
+    refreshStockWhenSaved(answer, storeId, refreshStock);
+    dispatchForStore(storeId, updatePurchase(saved));
+    const { activePurchase } = store.getState().purchases;
+    if (sameAsTexts(activePurchase?.purchaseId, purchaseId))
+      store.dispatch(setActivePurchase(saved));
+    loadPurchases(storeId).catch(() => {});
+    setResult({
+      title: answer.message?.trim() || 'Goods received',
+      lines: (receipt?.lines ?? []).map(deliveryLineText),
+      summary: afterSaveText(saved.purchaseItems, saved.deliveryStatus),
+      center: receipt?.storageCenterName?.trim() || null,
+    });
+  };
+
+  const save = () => {
+    if (!canSave) return;
+    setError(null);
+    const { clientReceiptId } = kept;
+    const otherCenter = centers.otherCenter?.storageCenterId;
+    const send = () => {
+      deliveryIds.sent(storeId, purchaseId, clientReceiptId);
+      return PurchaseService.receiveGoods(storeId, purchaseId, {
+        clientReceiptId,
+        lines: receiptLinesBody(lines, texts, status),
+        ...(otherCenter !== undefined && { storageCenterId: Number(otherCenter) }),
+      });
+    };
+    void run(send, {
+      judge,
+      done: received,
+      refused: async (answer) => {
+        setError(apiErrorText(answer, RECEIVE_FAILED));
+        await centers.recheck();
+        void reload();
+      },
+      unknown: (failure) => {
+        if (failure instanceof Error) logFailure('Could not receive the goods', failure);
+        setError(RECEIVE_LOST_ANSWER);
+      },
+      late: received,
+    });
+  };
+
+  return {
+    lines,
+    status,
+    texts,
+    type: (line: PurchaseItem, typed: string) =>
+      fill({
+        ...texts,
+        [String(line.purchaseItemId)]: nextQuantityText(typedFor(line, texts), typed),
+      }),
+    receiveAll: () => fill(receiveAll(lines, status)),
+    receiveNothing: () => fill(receiveNothing(lines)),
+    centers: {
+      ...centers,
+      pick: (center: StorageCenter) => {
+        centers.pick(center);
+        setError(null);
+      },
+    },
+    kept,
+    isOffline,
+    locked: busy || kept.check !== 'done',
+    busy,
+    canSave,
+    save,
+    error: centers.mustPick ? null : error,
+    result,
+  };
+}
+
+export type ReceiveGoods = ReturnType<typeof useReceiveGoods>;

@@ -1,0 +1,32 @@
+import { memo } from 'react';
+import { useCurrency } from '../../state/openStore';
+import type { PurchasesReturn } from '../../state/records';
+import { setActivePurchasesReturn } from '../../state/slices/purchasesReturnsSlice';
+import { store } from '../../state/store';
+import { dayMonthYear, paddedId, RecordCard, useAppNavigation } from '../../ui';
+import { recordAmount } from '../priceTexts';
+import { returnOriginText } from '../returns/returnTexts';
+
+export const PurchasesReturnCard = memo(function PurchasesReturnCard({
+  purchasesReturn,
+}: {
+  purchasesReturn: PurchasesReturn;
+}) {
+  const navigation = useAppNavigation();
+  const currency = useCurrency();
+  const { purchasesReturnItems: lines } = purchasesReturn;
+  return (
+    <RecordCard
+      icon="cash-refund"
+      code={`Purchases Return • ${paddedId(purchasesReturn.purchasesReturnId)}`}
+      codeNote={`Items • ${lines?.length ?? 0}`}
+      lines={[returnOriginText(purchasesReturn)]}
+      note={`Returned On • ${dayMonthYear(purchasesReturn.returnCreatedAt)}`}
+      amount={recordAmount(lines, currency)}
+      onPress={() => {
+        store.dispatch(setActivePurchasesReturn(purchasesReturn));
+        navigation.navigate('PurchasesReturnScreen');
+      }}
+    />
+  );
+});

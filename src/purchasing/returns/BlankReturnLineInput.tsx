@@ -1,0 +1,69 @@
+import { StyleSheet } from 'react-native';
+import { BoxRow, FieldError, LineCard, Muted, Strong, TextBox } from '../../ui';
+import { type BlankReturnLine, blankLineTotal, costProblem, quantityProblem } from './blankReturn';
+
+interface BlankReturnLineInputProps {
+  line: BlankReturnLine;
+  itemNumber: number;
+  currency: string;
+  disabled: boolean;
+  onChange: (line: BlankReturnLine) => void;
+  onRemove: (line: BlankReturnLine) => void;
+}
+
+/** One line of goods that are on no recorded purchase. */
+export function BlankReturnLineInput({
+  line,
+  itemNumber,
+  currency,
+  disabled,
+  onChange,
+  onRemove,
+}: BlankReturnLineInputProps) {
+  const { qtyText, costText, businessItemMeasurementUnit: unit } = line;
+  // An empty box is asked for when the return is saved.
+  const wrongQuantity = qtyText === '' ? null : quantityProblem(qtyText);
+  const wrongCost = costText === '' ? null : costProblem(costText);
+  const box = {
+    keyboardType: 'decimal-pad',
+    inputMode: 'decimal',
+    selectTextOnFocus: true,
+    readOnly: disabled,
+  } as const;
+  const total = blankLineTotal(line).toFixed(2);
+  return (
+    <LineCard
+      number={itemNumber}
+      name={line.businessItemName}
+      onRemove={() => onRemove(line)}
+      disabled={disabled}
+    >
+      <BoxRow>
+        <TextBox
+          label="Qty"
+          value={qtyText}
+          onChangeText={(text) => onChange({ ...line, qtyText: text })}
+          suffix={unit}
+          wrong={wrongQuantity !== null}
+          {...box}
+        />
+        <TextBox
+          label="Cost per unit"
+          value={costText}
+          onChangeText={(text) => onChange({ ...line, costText: text })}
+          prefix={currency}
+          wrong={wrongCost !== null}
+          {...box}
+        />
+      </BoxRow>
+      {wrongQuantity ? <FieldError>{wrongQuantity}</FieldError> : null}
+      {wrongCost ? <FieldError>{wrongCost}</FieldError> : null}
+      {costText === '' ? <Muted>This item has no cost price. Type what it cost.</Muted> : null}
+      <Strong style={styles.total}>{currency ? `${currency} ${total}` : total}</Strong>
+    </LineCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  total: { textAlign: 'right', fontSize: 16 },
+});

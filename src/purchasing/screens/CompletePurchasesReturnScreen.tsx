@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { apiErrorText } from '../../server/envelope';
+import { useCurrency, useOpenStore } from '../../state/openStore';
+import { resetNewPurchasesReturnData } from '../../state/slices/newPurchasesReturnDataSlice';
+import { setActivePurchase } from '../../state/slices/purchaseSlice';
+import { store, useAppSelector } from '../../state/store';
+import {
+  BottomBar,
+  column,
+  FormScrollView,
+  linesTotal,
+  Screen,
+  SoftActionButton,
+  showMessage,
+  useAppNavigation,
+  useDoubleTapGuard,
+} from '../../ui';
+import { AmountHead } from '../AmountHead';
+import { ReturnReasonTiles } from '../returns/ReturnReasonTiles';
+import { purchasesReturnRefused, RETURN_FAILED } from '../returns/returnAnswers';
+import { NO_REASON_PROBLEM } from '../returns/returnReasons';
+import { createNewPurchasesReturn } from '../returns/returnRecords';
+import { useReturnSaving } from '../returns/useReturnSaving';
+import { useHeld } from '../useHeld';
+
+/** Sends the goods of a return against a purchase back. */
+export function CompletePurchasesReturnScreen() {
+  const navigation = useAppNavigation();
+  const currency = useCurrency();
+  const storeId = useOpenStore()?.storeId;
+  const purchase = useAppSelector((state) => state.purchases.activePurchase);
+  const lines = useAppSelector((state) => state.newPurchasesReturnDataSlice.purchasesReturnItems);
+  const [returnReason, setReturnReason] = useState('');
+  const { busy, save } = useReturnSaving({ isMade: (answer) => !purchasesReturnRefused(answer) });
+  const refund = useHeld(linesTotal(lines), busy);
+  // The button lies where Finish was.
+  const tapGuard = useDoubleTapGuard();
+
+  const complete = () => {
+    if (!returnReason) return showMessage(NO_REASON_PROBLEM);
+    if (!purchase || storeId === undefined || lines.length === 0) return showMessage(RETURN_FAILED);
+    const { purchaseId, supplierId } = purchase;
+    const body = {
+      ...createNewPurchasesReturn(),
+      supplierId,
+      purchaseId,
+      purchasesReturnItems: lines,
+      storeId,
+      returnReason,
+    };
+    save(storeId, body, {
+      made: () => {
+        // Whoever has left may be at work on the next return.
+        if (store.getState().newPurchasesReturnDataSlice.purchasesReturnItems !== lines) return;
+        store.dispatch(resetNewPurchasesReturnData());
+        store.dispatch(setActivePurchase(null));
+      },
+      refused: (answer) => showMessage(apiErrorText(answer, RETURN_FAILED)),
+      failed: showMessage,
+      close: () => navigation.pop(3),
+      closeAfterMs: 2000,
+    });
+  };
+
+  return (
+    <Screen title="Complete Return" onBackPress={navigation.goBack}>
+      <FormScrollView style={{ flex: 1 }} contentContainerStyle={[column, { paddingTop: 8 }]}>
+        <AmountHead
+          label="Supplier will refund"
+          amount={`${currency} ${refund.toFixed(2)}`}
+          note="in money or goods of equivalent value"
+        />
+        <ReturnReasonTiles value={returnReason} onChange={setReturnReason} />
+      </FormScrollView>
+      <BottomBar>
+        <View style={tapGuard}>
+          <SoftActionButton
+            icon="check-bold"
+            label="Complete Purchases Return"
+            size="lg"
+            loading={busy}
+            disabled={busy}
+            onPress={complete}
+          />
+        </View>
+      </BottomBar>
+    </Screen>
+  );
+}

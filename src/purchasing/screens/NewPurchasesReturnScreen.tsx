@@ -1,0 +1,93 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo } from 'react';
+import { useItemAdding } from '../../items/picker/useItemAdding';
+import { keepActive } from '../../state/activeRecord';
+import { useCurrency } from '../../state/openStore';
+import type { BusinessItem, PurchasesReturnItem } from '../../state/records';
+import { store, useAppSelector } from '../../state/store';
+import {
+  CartScreen,
+  EmptyState,
+  everyLineHasQuantity,
+  hideMessage,
+  QUANTITY_MISSING_ON_A_LINE,
+  Screen,
+  showMessage,
+  useAppNavigation,
+} from '../../ui';
+import { PurchasesReturnItemInput } from '../returns/PurchasesReturnItemInput';
+import { addToReturn, startReturn } from '../returns/returnDraft';
+import { returnLimits, returnLineMax } from '../returns/returnLimits';
+import { useMayReturn } from '../returns/useMayReturn';
+
+const TITLE = 'New Purchases Return';
+
+const activePurchase = () => store.getState().purchases.activePurchase;
+
+function add(item: BusinessItem) {
+  const purchase = activePurchase();
+  const problem = purchase && addToReturn(purchase, item);
+  if (problem) showMessage(problem);
+}
+
+/** What goes back of a purchase. */
+export function NewPurchasesReturnScreen() {
+  const { goBack } = useAppNavigation();
+  if (useMayReturn()) return <ReturnCart />;
+  return (
+    <Screen title={TITLE} onBackPress={goBack}>
+      <EmptyState
+        icon="lock-outline"
+        title="You can't make purchase returns."
+        text="Ask the store owner to give you this permission."
+        style={{ flex: 1 }}
+      />
+    </Screen>
+  );
+}
+
+function ReturnCart() {
+  const navigation = useAppNavigation();
+  const currency = useCurrency();
+  const purchase = useAppSelector((state) => state.purchases.activePurchase);
+  const lines = useAppSelector((state) => state.newPurchasesReturnDataSlice.purchasesReturnItems);
+  const limits = useMemo(() => (purchase ? returnLimits(purchase) : new Map()), [purchase]);
+  const { actions, picker } = useItemAdding(add);
+  useFocusEffect(useCallback(() => keepActive('purchase'), []));
+
+  const purchaseId = purchase?.purchaseId;
+  useEffect(() => {
+    const picked = activePurchase();
+    if (purchaseId !== undefined && picked) startReturn(picked);
+  }, [purchaseId]);
+
+  const finish = () => {
+    if (lines.length === 0) {
+      return showMessage('Please add some products to finish making the purchases return!');
+    }
+    if (!everyLineHasQuantity(lines)) return showMessage(QUANTITY_MISSING_ON_A_LINE);
+    hideMessage();
+    navigation.navigate('CompletePurchasesReturnScreen');
+  };
+
+  return (
+    <CartScreen
+      title={TITLE}
+      onBackPress={navigation.goBack}
+      lines={lines}
+      renderLine={(line: PurchasesReturnItem, number) => (
+        <PurchasesReturnItemInput
+          key={line.purchasesReturnItemId}
+          purchasesReturnItem={line}
+          itemNumber={number}
+          maxQuantity={returnLineMax(lines, line.purchasesReturnItemId, limits)}
+        />
+      )}
+      emptyText="Add or scan a product to start a new return"
+      currency={currency}
+      actions={[...actions, { icon: 'check', label: 'Finish', onPress: finish, primary: true }]}
+    >
+      {picker}
+    </CartScreen>
+  );
+}

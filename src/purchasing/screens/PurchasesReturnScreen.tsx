@@ -1,0 +1,62 @@
+import { useCurrency } from '../../state/openStore';
+import type { PurchasesReturn } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import {
+  DetailScreen,
+  dayMonthYear,
+  paddedId,
+  RecordLine,
+  RecordSummary,
+  SectionTitle,
+} from '../../ui';
+import { formatQuantity } from '../hundredths';
+import { recordAmount } from '../priceTexts';
+import { returnCenterText, returnOriginText } from '../returns/returnTexts';
+
+/** One return of goods to a supplier. */
+export function PurchasesReturnScreen() {
+  const purchasesReturn = useAppSelector(
+    (state) => state.purchasesReturnsSlice.activePurchasesReturn,
+  );
+  return (
+    <DetailScreen title="Purchases Return" kind="purchasesReturn" record={purchasesReturn}>
+      {(shown) => <ReturnDetails purchasesReturn={shown} />}
+    </DetailScreen>
+  );
+}
+
+function ReturnDetails({ purchasesReturn }: { purchasesReturn: PurchasesReturn }) {
+  const currency = useCurrency();
+  const lines = purchasesReturn.purchasesReturnItems ?? [];
+  const center = returnCenterText(purchasesReturn);
+  return (
+    <>
+      <RecordSummary
+        icon="account-cash-outline"
+        code={`Purchases Return •  ${paddedId(purchasesReturn.purchasesReturnId)}`}
+        codeNote={`Items • ${lines.length}`}
+        amount={recordAmount(lines, currency)}
+        facts={[
+          `Reason • ${purchasesReturn.returnReason}`,
+          returnOriginText(purchasesReturn),
+          center && `Taken from • ${center}`,
+          `Return On • ${dayMonthYear(purchasesReturn.returnCreatedAt)}`,
+        ]}
+      />
+      <SectionTitle style={{ marginTop: 8 }}>Returned Items</SectionTitle>
+      {lines.map((line) => (
+        <RecordLine
+          key={line.purchasesReturnItemId}
+          code={`PROI ${paddedId(line.purchasesReturnItemId)}`}
+          name={line.businessItemName}
+          facts={[
+            `Price ${currency} ${line.itemPrice}`,
+            `Quantity ${formatQuantity(line.itemQuantity)} ${line.businessItemMeasurementUnit ?? ''}`,
+          ]}
+          lastFact={`Discount ${currency} ${line.itemDiscount}`}
+          total={`${currency} ${line.itemTotal}`}
+        />
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,175 @@
+import { StyleSheet, View } from 'react-native';
+import { primaryOf } from '../../centers/centerRecords';
+import { StorageCenterSelect } from '../../centers/picker/StorageCenterSelect';
+import type { RecordId } from '../../state/ids';
+import { useOpenStore } from '../../state/openStore';
+import type { Purchase } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import {
+  ABOVE_BOTTOM_BAR,
+  BottomBar,
+  Caps,
+  column,
+  FormScrollView,
+  InfoBanner,
+  Muted,
+  paddedId,
+  Screen,
+  SoftActionButton,
+  SurfaceCard,
+  useAppNavigation,
+} from '../../ui';
+import { DeliveryDone } from '../deliveries/DeliveryDone';
+import {
+  KEPT_RECEIPT_CHECK_FAILED,
+  KEPT_RECEIPT_CHECKING,
+  RECEIVE_NEEDS_CONNECTION,
+} from '../deliveries/deliveryTexts';
+import { ReceiveLine } from '../deliveries/ReceiveLine';
+import { typedFor } from '../deliveries/receivedQuantities';
+import { type ReceiveGoods, useReceiveGoods } from '../deliveries/useReceiveGoods';
+
+const TITLE = 'Receive goods';
+
+/** Records what has arrived of a purchase. */
+export function ReceiveGoodsScreen() {
+  const navigation = useAppNavigation();
+  const purchase = useAppSelector((state) => state.purchases.activePurchase);
+  const store = useOpenStore();
+  if (!purchase || !store) return <Screen title={TITLE} onBackPress={navigation.goBack} />;
+  return <Receiving storeId={store.storeId} purchase={purchase} />;
+}
+
+function Receiving({ storeId, purchase }: { storeId: RecordId; purchase: Purchase }) {
+  const navigation = useAppNavigation();
+  const goods = useReceiveGoods(storeId, purchase);
+  const { lines, status, texts, locked, busy, result } = goods;
+  return (
+    <Screen title={TITLE} onBackPress={navigation.goBack} backDisabled={busy}>
+      <FormScrollView
+        bottomOffset={ABOVE_BOTTOM_BAR}
+        style={styles.fill}
+        contentContainerStyle={styles.content}
+      >
+        {result ? (
+          <DeliveryDone result={result} onDone={navigation.goBack} />
+        ) : (
+          <>
+            <DeliveryNotes goods={goods} />
+            <Caps>
+              {[`Purchase • ${paddedId(purchase.purchaseId)}`, purchase.supplierName]
+                .filter(Boolean)
+                .join(' · ')}
+            </Caps>
+            <Muted style={styles.hint}>
+              Enter what arrived. What has not arrived stays on the purchase, to receive later.
+            </Muted>
+            <View style={styles.buttons}>
+              <SoftActionButton
+                icon="check-all"
+                label="Receive all"
+                disabled={locked}
+                onPress={goods.receiveAll}
+                style={styles.fill}
+              />
+              <SoftActionButton
+                icon="close"
+                label="Nothing"
+                variant="ghost"
+                disabled={locked}
+                onPress={goods.receiveNothing}
+                style={styles.fill}
+              />
+            </View>
+            {lines.map((line) => (
+              <ReceiveLine
+                key={line.purchaseItemId}
+                line={line}
+                status={status}
+                text={typedFor(line, texts)}
+                onType={(typed) => goods.type(line, typed)}
+                disabled={locked}
+              />
+            ))}
+            <Destination centers={goods.centers} />
+          </>
+        )}
+      </FormScrollView>
+      {result ? null : (
+        <BottomBar>
+          {/* Over the button, as a long purchase has scrolled it out of sight anywhere else. */}
+          {goods.error ? (
+            <InfoBanner icon="alert-circle-outline" variant="danger">
+              {goods.error}
+            </InfoBanner>
+          ) : null}
+          <SoftActionButton
+            icon="content-save-check-outline"
+            label="Save"
+            size="lg"
+            loading={busy}
+            disabled={!goods.canSave}
+            onPress={goods.save}
+          />
+        </BottomBar>
+      )}
+    </Screen>
+  );
+}
+
+/** What stands in the way of this delivery, or happened to the one before. */
+function DeliveryNotes({ goods: { kept, isOffline } }: { goods: ReceiveGoods }) {
+  return (
+    <>
+      {isOffline ? <InfoBanner icon="wifi-off">{RECEIVE_NEEDS_CONNECTION}</InfoBanner> : null}
+      {kept.check === 'checking' && !isOffline ? (
+        <Muted style={styles.hint}>{KEPT_RECEIPT_CHECKING}</Muted>
+      ) : null}
+      {kept.check === 'failed' ? (
+        <>
+          <InfoBanner icon="alert-circle-outline" variant="danger">
+            {KEPT_RECEIPT_CHECK_FAILED}
+          </InfoBanner>
+          <SoftActionButton
+            icon="refresh"
+            label="Try again"
+            variant="ghost"
+            disabled={isOffline}
+            onPress={kept.checkAgain}
+            style={styles.again}
+          />
+        </>
+      ) : null}
+      {kept.note ? <InfoBanner icon="information-outline">{kept.note}</InfoBanner> : null}
+    </>
+  );
+}
+
+function Destination({ centers }: { centers: ReceiveGoods['centers'] }) {
+  if (!centers.showPicker) return null;
+  const primary = primaryOf(centers.centers)?.storageCenterName ?? 'Primary';
+  return (
+    <SurfaceCard>
+      <StorageCenterSelect
+        label="Deliver into"
+        centers={centers.centers}
+        value={centers.value}
+        onChange={centers.pick}
+        note={centers.note}
+      />
+      {centers.otherCenter ? (
+        <Muted>
+          {`The goods go into ${primary} and straight on to ${centers.otherCenter.storageCenterName}. Move them back to sell them.`}
+        </Muted>
+      ) : null}
+    </SurfaceCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { ...column, paddingTop: 8, paddingBottom: 16 },
+  hint: { fontSize: 15, lineHeight: 21, marginTop: 4, marginBottom: 12 },
+  buttons: { flexDirection: 'row', gap: 10, marginBottom: 12 },
+  again: { marginBottom: 12 },
+});
