@@ -10,8 +10,8 @@ module.exports = {
   moduleNameMapper: {
     '^react-native-keyboard-controller$': 'react-native-keyboard-controller/jest',
   },
-  // Redux Toolkit's libraries and the date picker's give React Native untranslated modules, which the preset doesn't know of.
+  // Redux Toolkit's libraries, the Markdown reader and the date picker's give React Native untranslated modules, which the preset doesn't know of.
   transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
-    pattern.replace('(?!(', '(?!(color|immer|reselect|redux|react-redux|@reduxjs|'),
+    pattern.replace('(?!(', '(?!(color|marked|immer|reselect|redux|react-redux|@reduxjs|'),
   ),
 };

@@ -31,17 +31,12 @@ export async function chooseStore(page: Page, store: string) {
   await page.getByText(store).first().click();
 }
 
-/** From the store's first screen to an empty cart. */
-export async function startSelling(page: Page) {
-  const newSale = page.getByRole('button', { name: 'New sale' });
-  const menu = page.getByRole('button', { name: 'Open the menu' });
-  await expect(newSale.or(menu).first()).toBeVisible();
-  if (await menu.isVisible()) {
-    await menu.click();
-    await page.getByText('Sales', { exact: true }).first().click();
-  }
-  await newSale.click();
-}
+/** From the store's first screen to an empty cart: one press at its home, or in the sales list. */
+export const startSelling = (page: Page) =>
+  page
+    .getByRole('button', { name: /^(Make|New) sale$/ })
+    .first()
+    .click();
 
 export async function addItem(page: Page, name: string) {
   await page.getByRole('button', { name: 'Item', exact: true }).click();

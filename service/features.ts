@@ -51,6 +51,14 @@ const FEATURES: readonly (readonly [name: string, description: string])[] = [
   ['reports.inventory', 'Stock reports'],
   ['reports.shifts', 'Shift reports'],
   ['reports.taxation', 'Tax reports'],
+  ['reports.profit_analysis', 'Profit reports'],
+  ['reports.stock_movement', 'Stock movement reports'],
+  ['reports.customer_debts', 'Reports of what customers owe'],
+  ['reports.customer_sales', 'Reports of sales by customer'],
+  ['reports.shift_variance', 'Reports of cash over and short'],
+  ['reports.storage_centers', 'Storage center reports'],
+  ['storeSection.list', 'See the store sections'],
+  ['production.list', 'See what the store makes'],
 ];
 
 export const ALL_FEATURES: readonly string[] = FEATURES.map(([name]) => name);

@@ -101,7 +101,7 @@ export const updateItem = (c: Context<Env>, item: Item, body: Body): Item =>
 export const skuFor = (store: Store, itemId: number): string =>
   `${store.storeSkuPrefix}-${String(itemId).padStart(6, '0')}`;
 
-const soldQuantities = (world: World, store: Store): Map<number, number> => {
+export const soldQuantities = (world: World, store: Store): Map<number, number> => {
   const sold = new Map<number, number>();
   for (const sale of world.sales.where((row) => row.storeId === store.storeId)) {
     for (const line of sale.saleItems) {

@@ -26,6 +26,7 @@ const recordsOf = (world: World, storeId: number) => {
     customers: () => world.customers.where(ofStore),
     sales: () => world.sales.where(ofStore),
     salesReturns: () => world.salesReturns.where(ofStore),
+    expenses: () => world.expenses.where(ofStore),
     shifts: () => world.shifts.where(ofStore),
     purchases: () => world.purchases.where(ofStore),
     purchasesReturns: () => world.purchasesReturns.where(ofStore),
@@ -103,13 +104,13 @@ export const createPractice = (firstSample: SampleName) => {
         Object.fromEntries(Object.entries(records).map(([kind, read]) => [kind, read()])),
       );
     })
-    .get(
-      '/practice/:kind{stores|items|customers|sales|salesReturns|shifts|purchases|purchasesReturns|suppliers}',
-      (c) => {
-        const kind = c.req.param('kind') as keyof ReturnType<typeof recordsOf>;
-        return c.json({ [kind]: recordsOf(world, idOf(c.req.query('storeId')))[kind]() });
-      },
-    );
+    .get('/practice/:kind', (c, next) => {
+      const kind = c.req.param('kind');
+      const read = new Map(Object.entries(recordsOf(world, idOf(c.req.query('storeId'))))).get(
+        kind,
+      );
+      return read ? Promise.resolve(c.json({ [kind]: read() })) : next();
+    });
 
   return { provideWorld, logAndMisbehave, routes };
 };

@@ -380,6 +380,35 @@ export interface Shift {
   shiftAutoClosed: boolean;
 }
 
+export interface Expense {
+  expenseId: number;
+  storeId: number;
+  expenseName: string;
+  expenseDescription: string;
+  expenseAmount: string;
+  expenseCreatedAt: string;
+  expenseUpdatedAt: string;
+}
+
+export interface ChatMessage {
+  role: 'user' | 'assistant';
+  content: string;
+}
+
+/** What one user and the assistant said to each other about a store. */
+export interface Chat {
+  aiChatId: number;
+  userId: number;
+  storeId: number;
+  conversationId: string;
+  chatTitle: string;
+  initialContext: string | null;
+  createdAt: string;
+  updatedAt: string;
+  deletedAt: string | null;
+  messages: ChatMessage[];
+}
+
 export interface MobileMoneyProvider {
   mobileMoneyProviderId: number;
   providerName: string;
@@ -440,6 +469,8 @@ export interface World {
   purchasesReturns: Table<PurchasesReturn>;
   salesReturns: Table<SalesReturn>;
   shifts: Table<Shift>;
+  expenses: Table<Expense>;
+  chats: Table<Chat>;
   uploads: Table<UploadedFile>;
   mails: Mail[];
   codes: Map<string, SentCode>;

@@ -26,6 +26,7 @@ import { providerRoutes } from './providers';
 import { purchaseRoutes } from './purchases';
 import { purchasesReturnRoutes } from './purchasesReturns';
 import { receiptRoutes } from './receipts';
+import { reportRoutes } from './reports';
 import { saleRoutes } from './sales';
 import { salesReturnRoutes } from './salesReturns';
 import type { SampleName } from './samples';
@@ -80,6 +81,7 @@ const SIGNED_IN_ROUTES = [
   transferRoutes,
   integrationRoutes,
   chatRoutes,
+  reportRoutes,
 ];
 
 const MAX_BODY = 10 * 1024 * 1024;

@@ -17,7 +17,7 @@ export interface SheetRow {
 
 const MAX_ROWS = 2000;
 
-const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
+export const XLSX = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
 
 async function readCells(file: File): Promise<unknown[][]> {
   if (/\.csv$/i.test(file.name)) {

@@ -1,30 +1,23 @@
 import { Hono } from 'hono';
+import { needs } from './access';
 import { done, type Env } from './answers';
 import { daysAgo, dayText, timeText } from './clock';
 import { itemsOf } from './items';
-import { moneyText, sum, toCents } from './money';
-import type { Sale, Store, World } from './records';
+import { moneyText, sum } from './money';
+import type { Item, Sale, Store, World } from './records';
+import { amount, profit, runsLow, sold } from './saleFigures';
 import { salesOf } from './saleRecords';
-import { countsStock } from './stock';
+import { bakedToday, sectionSales } from './sections';
 
-const amount = (sales: Sale[]): number => sum(sales, (sale) => sale.total);
-
-const sold = (sales: Sale[]): number =>
-  sum(sales, (sale) => sum(sale.saleItems, (line) => line.itemQuantity));
-
-const profit = (world: World, sales: Sale[]): number =>
-  sum(sales, (sale) =>
-    sum(
-      sale.saleItems,
-      (line) =>
-        line.itemTotal -
-        line.itemTaxAmount -
-        line.itemQuantity *
-          Number(world.items.get(line.businessItemId)?.businessItemCostPrice ?? 0),
+/** The stock an item had at the start of that day. */
+const stockBefore = (world: World, item: Item, day: string): number =>
+  Number(item.stockLevel) -
+  sum(
+    (world.stockMovements.get(item.businessItemId) ?? []).filter(
+      ({ createdAt }) => createdAt >= day,
     ),
+    ({ inventoryType, quantity }) => (inventoryType === 'IN' ? quantity : -quantity),
   );
-
-const isLow = (stock: number, warning: number): boolean => warning > 0 && stock <= warning;
 
 const dashboardOf = (world: World, store: Store) => {
   const sales = salesOf(world, store);
@@ -36,16 +29,14 @@ const dashboardOf = (world: World, store: Store) => {
     value: read(today),
     previous: read(weekAgo),
   });
-  const low = itemsOf(world, store).filter(
-    (item) =>
-      countsStock(item) &&
-      isLow(Number(item.stockLevel), Number(item.businessItemStockLevelWarningQty)),
-  );
+  const items = itemsOf(world, store);
+  const lastWeek = dayText(daysAgo(7, now));
   const months = Array.from(
     { length: 12 },
     (_, back) => new Date(now.getFullYear(), now.getMonth() - 11 + back, 1),
   );
   const days = Array.from({ length: 30 }, (_, back) => daysAgo(29 - back, now));
+  const thisMonth = dayText(now).slice(0, 7);
   const owned = world.stores.where(
     (row) => row.userId === store.userId && row.storeStatus === 'active',
   );
@@ -54,7 +45,10 @@ const dashboardOf = (world: World, store: Store) => {
       todaySales: metric(amount),
       itemsSold: metric(sold),
       profit: metric((rows) => profit(world, rows)),
-      lowStock: { value: low.length, previous: null },
+      lowStock: {
+        value: items.filter((item) => runsLow(item)).length,
+        previous: items.filter((item) => runsLow(item, stockBefore(world, item, lastWeek))).length,
+      },
     },
     salesOverview: {
       monthly: months.map((month) => {
@@ -74,11 +68,15 @@ const dashboardOf = (world: World, store: Store) => {
     salesByStore: owned.map(({ storeId, storeName }) => ({
       storeId,
       storeName,
-      amount: amount(world.sales.where((sale) => sale.storeId === storeId)),
+      amount: amount(
+        world.sales.where(
+          (sale) => sale.storeId === storeId && sale.saleCreatedAt.startsWith(thisMonth),
+        ),
+      ),
     })),
     recentSales: sales.slice(0, 5).map((sale) => ({
       saleId: sale.saleId,
-      receiptNo: `#${String(sale.saleId).padStart(5, '0')}`,
+      receiptNo: String(sale.saleId).padStart(5, '0'),
       items: `${sale.saleItems.length} ${sale.saleItems.length === 1 ? 'item' : 'items'}`,
       method: sale.paymentMethod,
       status: sale.owes === 0 ? 'Paid' : sale.owes < sale.total ? 'Partial' : 'Unpaid',
@@ -113,19 +111,13 @@ export const statisticsRoutes = new Hono<Env>()
   .get('/store/:storeId/dashboard', (c) =>
     done(c, { dashboard: dashboardOf(c.get('world'), c.get('store')) }),
   )
-  .get('/store/:storeId/sections/sales', (c) => {
+  .get('/store/:storeId/sections/sales', needs('storeSection.list'), (c) => {
     const world = c.get('world');
     const since = dayText(daysAgo((PERIOD_DAYS.get(c.req.query('period') ?? '') ?? 1) - 1));
     const sales = salesOf(world, c.get('store')).filter((sale) => sale.saleCreatedAt >= since);
-    const netSales = toCents(
-      amount(sales) - sum(sales, (sale) => sum(sale.saleItems, (line) => line.itemTaxAmount)),
-    );
-    const outsideSections = { storeSectionId: null, storeSectionName: '', deleted: 0 };
-    return done(c, {
-      sections:
-        sales.length > 0 ? [{ ...outsideSections, netSales, profit: profit(world, sales) }] : [],
-    });
+    return done(c, { sections: sectionSales(world, sales) });
   })
-  .get('/store/:storeId/manufacturing/made-today', (c) =>
-    done(c, { date: dayText(new Date()), runs: 0, products: [] }),
-  );
+  .get('/store/:storeId/manufacturing/made-today', needs('production.list'), (c) => {
+    const products = bakedToday(c.get('world'), c.get('store')).slice(0, 3);
+    return done(c, { date: dayText(new Date()), runs: products.length, products });
+  });

@@ -22,6 +22,8 @@ export const createEmptyWorld = (): World => ({
   purchasesReturns: new Table(),
   salesReturns: new Table(),
   shifts: new Table(),
+  expenses: new Table(),
+  chats: new Table(),
   uploads: new Table(),
   mails: [],
   codes: new Map(),

@@ -13,6 +13,7 @@ import {
   stockUpTo,
 } from './building';
 import { addBuying } from './buying';
+import { addChats, addExpenses } from './office';
 import { addPayments } from './payments';
 import { addPeople, employ } from './people';
 import { GROCERIES, HARDWARE, MEDICINES, type Product } from './products';
@@ -37,6 +38,7 @@ const fill = (
   addSalesReturns(world, createRandom(store.storeId), store, sellers);
   if (sellers[0]) addBuying(world, store, items, sellers[0]);
   if (sellers[0]) addPayments(world, customers, sellers[0]);
+  addExpenses(world, store);
   items.forEach((item, at) => {
     stockUpTo(world, item, products[at]?.stock ?? 0, start);
   });
@@ -109,5 +111,6 @@ export const createLivelyWorld = (): World => {
     market: { store: market, items: groceries },
     tools: { store: tools, items: hardwareItems },
   });
+  addChats(world, market, owner);
   return world;
 };

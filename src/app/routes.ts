@@ -1,5 +1,6 @@
 import { accountRoutes } from '../account/routes';
 import { customersRoutes } from '../customers/routes';
+import { dashboardRoutes } from '../dashboard/routes';
 import { purchasingRoutes } from '../purchasing/routes';
 import { salesRoutes } from '../sales/routes';
 import { storesRoutes } from '../stores/routes';
@@ -30,6 +31,7 @@ export const Routes: {
   ],
   storeDashboard: [
     screen('StoreDashboard', StoreDashboard),
+    ...dashboardRoutes,
     ...salesRoutes,
     ...customersRoutes,
     ...purchasingRoutes,

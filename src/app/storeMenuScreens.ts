@@ -1,5 +1,8 @@
 import { CustomersScreen } from '../customers/screens/CustomersScreen';
+import { ChatsScreen } from '../dashboard/screens/chat/ChatsScreen';
+import { ExpensesScreen } from '../dashboard/screens/expenses/ExpensesScreen';
 import { HomeScreen } from '../dashboard/screens/HomeScreen';
+import { ReportsScreen } from '../dashboard/screens/ReportsScreen';
 import type { StoreMenuScreens } from '../dashboard/screens/StoreDashboard';
 import { BusinessItemsScreen } from '../items/screens/BusinessItemsScreen';
 import { PurchasesReturnsScreen } from '../purchasing/screens/PurchasesReturnsScreen';
@@ -13,6 +16,9 @@ export const storeMenuScreens: StoreMenuScreens = {
   home: HomeScreen,
   businessItems: BusinessItemsScreen,
   sales: SalesScreen,
+  expenses: ExpensesScreen,
+  reports: ReportsScreen,
+  aiAssistant: ChatsScreen,
   salesReturns: SalesReturnsScreen,
   customers: CustomersScreen,
   purchases: PurchasesScreen,

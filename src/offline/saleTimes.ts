@@ -1,7 +1,8 @@
 import { twoDigits } from '../state/calendar';
 import type { SaleRequestBody } from '../state/records';
 
-const localDate = (time: Date) =>
+/** 2026-03-05. */
+export const localDay = (time: Date) =>
   `${time.getFullYear()}-${twoDigits(time.getMonth() + 1)}-${twoDigits(time.getDate())}`;
 
 const localClock = (time: Date) =>
@@ -12,12 +13,12 @@ export function isoWithOffset(time: Date): string {
   const minutesEast = -time.getTimezoneOffset();
   const distance = Math.abs(minutesEast);
   const offset = `${twoDigits(Math.floor(distance / 60))}:${twoDigits(distance % 60)}`;
-  return `${localDate(time)}T${localClock(time)}${minutesEast >= 0 ? '+' : '-'}${offset}`;
+  return `${localDay(time)}T${localClock(time)}${minutesEast >= 0 ? '+' : '-'}${offset}`;
 }
 
 /** Local time without a zone: 2026-03-05 14:07:09. */
 export function localDateTime(time: Date): string {
-  return `${localDate(time)} ${localClock(time)}`;
+  return `${localDay(time)} ${localClock(time)}`;
 }
 
 /** The body with its sale time; a time that it has already is never replaced. */

@@ -1,23 +1,150 @@
+import { useMemo, useState } from 'react';
+import { RefreshControl, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
-import { useOpenStore } from '../../state/openStore';
-import { EmptyState, pictures, Screen, useStoreMenu } from '../../ui';
-import { StoreHomeHeader } from '../StoreHomeHeader';
+import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
+import { idAsNumber, sameAsNumbers } from '../../state/ids';
+import { useCurrency, useOpenStore } from '../../state/openStore';
+import type { RecentSale } from '../../state/records';
+import { needsRestocking } from '../../state/rules';
+import { setActiveSale } from '../../state/slices/saleSlice';
+import { store, useAppSelector } from '../../state/store';
+import { Screen, useAppNavigation } from '../../ui';
+import { AssistantCard } from '../home/AssistantCard';
+import { dashboardFor } from '../home/figures';
+import { HomeStats } from '../home/HomeStats';
+import { IncomingNotice } from '../home/IncomingNotice';
+import { MadeTodayCard } from '../home/MadeTodayCard';
+import { MonthCard } from '../home/MonthCard';
+import { NewMonthBanner } from '../home/NewMonthBanner';
+import { QuickActions } from '../home/QuickActions';
+import { RecentSalesCard } from '../home/RecentSalesCard';
+import { RestockList } from '../home/RestockList';
+import { SalesByStoreCard } from '../home/SalesByStoreCard';
+import { SalesOverviewCard } from '../home/SalesOverviewCard';
+import { SectionSalesCard } from '../home/SectionSalesCard';
+import { StoreHomeHeader } from '../home/StoreHomeHeader';
+import { TopSellingList } from '../home/TopSellingList';
+import { useHomeReload } from '../home/useHomeReload';
+import { useIncomingTransfers } from '../home/useIncomingTransfers';
+import { useMenuLink } from '../home/useMenuLink';
 
-/** The first screen of an open store. */
+const SIDE_MARGIN = 16;
+/** From this width on, cards that belong together stand side by side. */
+const SIDE_BY_SIDE_MIN_WIDTH = 760;
+
+/** How the day goes in the open store, as far as the user may see it. */
 export function HomeScreen() {
-  const store = useOpenStore();
-  const { openMenu } = useStoreMenu();
+  const openStore = useOpenStore();
+  const storeId = openStore?.storeId;
+  const currency = useCurrency();
+  const isOwner = useIsStoreOwner();
+  const { canUserDo } = useAppAccessControl();
+  const incoming = useIncomingTransfers(storeId);
+  const { refreshKey, refreshing, refresh } = useHomeReload(storeId, incoming.ask);
+  const navigation = useAppNavigation();
+  const openMenuScreen = useMenuLink();
+
+  const statistics = useAppSelector((state) => state.deriziZudire.activeStoreStatistics);
+  const kept = useAppSelector((state) => state.deriziZudire.activeStoreDashboard);
+  const inventory = useAppSelector((state) => state.businessItemsInventory.businessItemsInventory);
+  const topSelling = useAppSelector((state) => state.businessItems.topSellingBusinessItems);
+  const dashboard = dashboardFor(kept, storeId);
+  const restock = useMemo(() => inventory.filter(needsRestocking), [inventory]);
+
+  const window = useWindowDimensions();
+  const [measured, setMeasured] = useState(0);
+  const width = measured || Math.max(0, window.width - 2 * SIDE_MARGIN);
+  const wide = width >= SIDE_BY_SIDE_MIN_WIDTH;
+  const pair = wide ? styles.sideBySide : undefined;
+  const part = (share: number) => (wide ? { flex: share } : undefined);
+
+  const openSale = ({ saleId }: RecentSale) => {
+    const { sales } = store.getState().sales;
+    const sale = sales.find((loaded) => sameAsNumbers(loaded.saleId, saleId));
+    if (!sale) return openMenuScreen('sales');
+    store.dispatch(setActiveSale(sale));
+    navigation.navigate('SaleScreen');
+  };
+
+  const id = idAsNumber(storeId) ?? 0;
+  const seesItems = canUserDo('businessItem.view');
+  const seesSections = isOwner && canUserDo('storeSection.list');
+  const seesProduction = canUserDo('production.list');
   return (
     <Screen>
       <StoreHomeHeader />
-      <UpdateAvailableStrip style={{ marginHorizontal: 16 }} />
-      <EmptyState
-        picture={pictures.store}
-        title={store?.storeName}
-        text={store?.storeDescription}
-        button={{ label: 'Open the menu', icon: 'menu', onPress: openMenu }}
-        style={{ flex: 1 }}
-      />
+      <UpdateAvailableStrip style={{ marginHorizontal: SIDE_MARGIN }} />
+      <NewMonthBanner />
+      <ScrollView
+        contentContainerStyle={styles.content}
+        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+      >
+        <View onLayout={({ nativeEvent }) => setMeasured(Math.round(nativeEvent.layout.width))}>
+          <IncomingNotice
+            count={incoming.count}
+            onPress={() => openMenuScreen('stockTransfer', { tab: 'incoming' })}
+          />
+          {isOwner ? (
+            <MonthCard statistics={statistics} currency={currency} syncing={refreshing} />
+          ) : null}
+          <QuickActions />
+          <HomeStats
+            dashboard={dashboard}
+            statistics={statistics}
+            currency={currency}
+            restockCount={restock.length}
+            width={width}
+            open={openMenuScreen}
+          />
+          {seesItems && restock.length > 0 ? (
+            <RestockList rows={restock} onPress={() => openMenuScreen('stockLevels')} />
+          ) : null}
+          {isOwner && dashboard ? (
+            <View style={pair}>
+              <SalesOverviewCard dashboard={dashboard} style={part(2)} />
+              <SalesByStoreCard rows={dashboard.salesByStore} currency={currency} style={part(1)} />
+            </View>
+          ) : null}
+          {id && (seesSections || seesProduction) ? (
+            <View style={pair}>
+              {seesSections ? (
+                <SectionSalesCard
+                  storeId={id}
+                  currency={currency}
+                  refreshKey={refreshKey}
+                  style={part(1)}
+                />
+              ) : null}
+              {seesProduction ? (
+                <MadeTodayCard storeId={id} refreshKey={refreshKey} style={part(1)} />
+              ) : null}
+            </View>
+          ) : null}
+          {canUserDo('sale.view') && dashboard ? (
+            <RecentSalesCard
+              sales={dashboard.recentSales}
+              currency={currency}
+              onOpen={openSale}
+              onViewAll={() => openMenuScreen('sales')}
+            />
+          ) : null}
+          {seesItems && topSelling.length > 0 ? (
+            <TopSellingList
+              items={topSelling}
+              currency={currency}
+              onPress={() => openMenuScreen('businessItems')}
+            />
+          ) : null}
+          {canUserDo('aiAssistant.chat') ? (
+            <AssistantCard onPress={() => openMenuScreen('aiAssistant')} />
+          ) : null}
+        </View>
+      </ScrollView>
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: SIDE_MARGIN, paddingTop: 4, paddingBottom: 110 },
+  sideBySide: { flexDirection: 'row', alignItems: 'stretch', gap: 12 },
+});

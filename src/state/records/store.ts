@@ -20,6 +20,9 @@ export interface Store {
   storeCurrency?: string;
   storeTpin?: string | null;
   storeAddress?: string;
+  /** Where a store is, from services that keep that apart from the address. */
+  storeLocation?: string | null;
+  storeArea?: string | null;
   storeType?: StoreType | null;
   /** On unless switched off: a missing value allows negative stock. */
   storeAllowNegativeStock?: Flag;

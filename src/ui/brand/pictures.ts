@@ -6,5 +6,6 @@ export const pictures = {
   store: require('../../../assets/images/store.png'),
   noStores: require('../../../assets/images/no-stores.png'),
   person: require('../../../assets/images/person.png'),
+  assistant: require('../../../assets/images/onboarding-assistant.png'),
   item: require('../../../assets/images/item.png'),
 } satisfies Record<string, ImageSourcePropType>;

@@ -21,6 +21,13 @@ function isThousandsComma(text: string, index: number): boolean {
   );
 }
 
+/** The same text without thousands commas and with a point before its decimals: "1,500,5 kg" is "1500.5 kg". */
+export function withDecimalPoint(text: string): string {
+  const separator = decimalSeparator(text);
+  if (separator < 0) return text.replaceAll(',', '');
+  return `${text.slice(0, separator).replaceAll(',', '')}.${text.slice(separator + 1)}`;
+}
+
 /** Digits, thousands commas and at most two decimals. */
 export function cleanMoneyText(typed: string | null | undefined): string {
   const text = (typed ?? '').replace(/[^\d.,]/g, '');
@@ -31,11 +38,7 @@ export function cleanMoneyText(typed: string | null | undefined): string {
 }
 
 export function moneyFromText(typed: string | null | undefined): number {
-  const text = cleanMoneyText(typed);
-  const separator = decimalSeparator(text);
-  const whole = separator < 0 ? text : text.slice(0, separator);
-  const decimals = separator < 0 ? '' : text.slice(separator + 1);
-  const amount = Number(`${whole.replaceAll(',', '')}.${decimals}`);
+  const amount = Number(withDecimalPoint(cleanMoneyText(typed)));
   return Number.isFinite(amount) ? amount : 0;
 }
 

@@ -2,10 +2,11 @@
 export const groupThousands = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
 
 /** "ZMW −1,234.50". */
-export const periodMoney = (amount: number, currency?: string): string => {
-  const digits = Math.abs(amount).toFixed(2);
+export const periodMoney = (amount: number, currency?: string, decimals = 2): string => {
+  const digits = Math.abs(amount).toFixed(decimals);
+  const [whole = '', fraction] = digits.split('.');
   const sign = amount < 0 && Number(digits) !== 0 ? '−' : '';
-  const text = `${sign}${groupThousands(digits.slice(0, -3))}${digits.slice(-3)}`;
+  const text = `${sign}${groupThousands(whole)}${fraction ? `.${fraction}` : ''}`;
   return currency ? `${currency} ${text}` : text;
 };
 

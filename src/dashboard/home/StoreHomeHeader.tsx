@@ -1,16 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { IconButton, Text } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { systemAlert } from '../platform/alert';
-import { useOpenStore } from '../state/openStore';
-import { useExitStore } from '../stores/useExitStore';
-import { fonts, useGlass, useStoreMenu } from '../ui';
+import { systemAlert } from '../../platform/alert';
+import { useOpenStore } from '../../state/openStore';
+import { useExitStore } from '../../stores/useExitStore';
+import { fonts, useGlass, useStoreMenu } from '../../ui';
 
 /** Names the open store, between the way into its menu and the way out of it. */
 export function StoreHomeHeader() {
   const glass = useGlass();
   const { top } = useSafeAreaInsets();
   const store = useOpenStore();
+  const place = store?.storeLocation ?? store?.storeAddress ?? store?.storeArea;
   const { openMenu } = useStoreMenu();
   const { exitStore } = useExitStore();
 
@@ -45,7 +46,7 @@ export function StoreHomeHeader() {
         <View style={styles.place}>
           <View style={styles.openDot} />
           <Text numberOfLines={1} style={[styles.placeText, { color: glass.mutedFg }]}>
-            {[store?.storeAddress, 'Open'].filter(Boolean).join(' · ')}
+            {[place, 'Open'].filter(Boolean).join(' · ')}
           </Text>
         </View>
       </View>

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+import { fonts, Muted, Strong, useGlass } from '../../ui';
+import { useAccent } from './accents';
+
+interface DashboardListItemCardProps {
+  title: string;
+  subtitle?: string;
+  leading?: ReactNode;
+  trailing?: ReactNode;
+  onPress: () => void;
+}
+
+export function DashboardListItemCard(props: DashboardListItemCardProps) {
+  const { title, subtitle, leading, trailing, onPress } = props;
+  const glass = useGlass();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.card,
+        { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
+        pressed && styles.pressed,
+      ]}
+    >
+      {leading}
+      <View style={styles.body}>
+        <Strong numberOfLines={1}>{title}</Strong>
+        {subtitle ? (
+          <Muted numberOfLines={1} style={styles.subtitle}>
+            {subtitle}
+          </Muted>
+        ) : null}
+      </View>
+      {trailing}
+    </Pressable>
+  );
+}
+
+/** The coloured square at the start of a row, with initials or a rank in it. */
+export function ListTile({ text, place }: { text: string; place: number }) {
+  const { bg, fg } = useAccent(place);
+  return (
+    <View style={[styles.tile, { backgroundColor: bg }]}>
+      <Text style={[styles.tileText, { color: fg }]}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    borderWidth: 1,
+    borderRadius: 16,
+    padding: 10,
+    marginBottom: 10,
+  },
+  pressed: { opacity: 0.8 },
+  body: { flex: 1, minWidth: 0, gap: 2 },
+  subtitle: { fontSize: 13, lineHeight: 18 },
+  tile: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  tileText: { fontFamily: fonts.bold, fontSize: 15 },
+});

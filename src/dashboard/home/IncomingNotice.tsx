@@ -1,0 +1,24 @@
+import { Pressable } from 'react-native';
+import { Text } from 'react-native-paper';
+import { incomingNoticeText } from '../../centers/transfers/transferTabs';
+import { fonts, InfoBanner } from '../../ui';
+
+interface IncomingNoticeProps {
+  count: number | null;
+  onPress: () => void;
+}
+
+/** Tells that stock from another store waits to be received. */
+export function IncomingNotice({ count, onPress }: IncomingNoticeProps) {
+  const text = incomingNoticeText(count);
+  if (!text) return null;
+  return (
+    <Pressable accessibilityRole="button" onPress={onPress}>
+      <InfoBanner icon="inbox-arrow-down-outline">
+        {text}
+        {'  '}
+        <Text style={{ fontFamily: fonts.bold }}>Open</Text>
+      </InfoBanner>
+    </Pressable>
+  );
+}

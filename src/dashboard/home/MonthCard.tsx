@@ -1,0 +1,56 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from 'react-native-paper';
+import type { StoreStatistics } from '../../state/records';
+import { fonts, Icon } from '../../ui';
+import { salesAmountText } from './figures';
+
+interface MonthCardProps {
+  statistics: StoreStatistics | null;
+  currency: string;
+  syncing: boolean;
+}
+
+/** This month's sales. It keeps its dark ground in both themes. */
+export function MonthCard({ statistics, currency, syncing }: MonthCardProps) {
+  const month = new Date().toLocaleString(undefined, { month: 'long' });
+  return (
+    <View style={styles.card}>
+      <View style={styles.top}>
+        <Text style={styles.label}>{`Sales · ${month} ${new Date().getFullYear()}`}</Text>
+        <View style={styles.pill}>
+          <Icon name={syncing ? 'sync' : 'cloud-check-outline'} size={14} color="#fff" />
+          <Text style={styles.pillText}>{syncing ? 'Syncing…' : 'Synced'}</Text>
+        </View>
+      </View>
+      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
+        {salesAmountText(statistics?.totalSalesAmountThisMonth, currency)}
+      </Text>
+      <Text style={styles.sub}>{`${statistics?.totalSalesThisMonth ?? 0} sales this month`}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { backgroundColor: '#0F1B2D', borderRadius: 22, padding: 18, gap: 4, marginBottom: 12 },
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 10 },
+  label: {
+    flexShrink: 1,
+    fontFamily: fonts.semiBold,
+    fontSize: 12,
+    letterSpacing: 0.5,
+    textTransform: 'uppercase',
+    color: 'rgba(255,255,255,0.65)',
+  },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    borderRadius: 999,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    backgroundColor: 'rgba(255,255,255,0.14)',
+  },
+  pillText: { fontFamily: fonts.semiBold, fontSize: 12, color: '#fff' },
+  amount: { fontFamily: fonts.headingExtraBold, fontSize: 38, lineHeight: 50, color: '#fff' },
+  sub: { fontFamily: fonts.medium, fontSize: 14, color: 'rgba(255,255,255,0.7)' },
+});

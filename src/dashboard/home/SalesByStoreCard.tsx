@@ -1,0 +1,55 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { StoreSalesShare } from '../../state/records';
+import { Strong, SurfaceCard, useGlass } from '../../ui';
+import { CardNote } from './CardNote';
+import { storeBarWidth, topStores } from './chart';
+import { DashboardCardHeader } from './DashboardCardHeader';
+import { dashboardMoney } from './figures';
+import { ShareBar } from './ShareBar';
+
+interface SalesByStoreCardProps {
+  rows: readonly StoreSalesShare[];
+  currency: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What each of the owner's stores sold this month. */
+export function SalesByStoreCard({ rows, currency, style }: SalesByStoreCardProps) {
+  const glass = useGlass();
+  const fills = [
+    glass.primarySoftFg,
+    glass.successSoftFg,
+    glass.warningSoftFg,
+    '#6366f1',
+    '#ec4899',
+  ] as const;
+  return (
+    <SurfaceCard style={style}>
+      <DashboardCardHeader title="Sales by store" subtitle="This month" />
+      {rows.length === 0 ? <CardNote room={28}>No store sales this month.</CardNote> : null}
+      <View style={styles.rows}>
+        {topStores(rows).map(({ storeId, storeName, amount }, place) => (
+          <View key={storeId} style={styles.row}>
+            <View style={styles.ends}>
+              <Strong numberOfLines={1} style={styles.name}>
+                {storeName}
+              </Strong>
+              <Strong>{dashboardMoney(amount, currency)}</Strong>
+            </View>
+            <ShareBar
+              percent={storeBarWidth(amount, rows)}
+              color={fills[place % fills.length] ?? fills[0]}
+            />
+          </View>
+        ))}
+      </View>
+    </SurfaceCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { gap: 14 },
+  row: { gap: 6 },
+  ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 10 },
+  name: { flexShrink: 1 },
+});

@@ -1,0 +1,34 @@
+import { useBusinessItemLabels } from '../../items/useBusinessItemLabels';
+import { Strong } from '../../ui';
+import { DashboardListItemCard, ListTile } from './DashboardListItemCard';
+import { formatStatAmount } from './figures';
+import { HomeList } from './HomeList';
+import { soldText, type TopSellingItem } from './itemTexts';
+
+const MOST_ROWS = 5;
+
+interface TopSellingListProps {
+  items: readonly TopSellingItem[];
+  currency: string;
+  onPress: () => void;
+}
+
+export function TopSellingList({ items, currency, onPress }: TopSellingListProps) {
+  const { pluralTitle } = useBusinessItemLabels();
+  return (
+    <HomeList title="Top selling" link={`${pluralTitle} ›`} onPress={onPress}>
+      {items.slice(0, MOST_ROWS).map((item, place) => (
+        <DashboardListItemCard
+          key={item.businessItemId}
+          title={item.businessItemName ?? '—'}
+          subtitle={soldText(item)}
+          leading={<ListTile text={String(place + 1)} place={place} />}
+          trailing={
+            <Strong>{`${currency} ${formatStatAmount(item.businessItemSellingPrice)}`}</Strong>
+          }
+          onPress={onPress}
+        />
+      ))}
+    </HomeList>
+  );
+}
