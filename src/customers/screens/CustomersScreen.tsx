@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { CustomerService } from '../../server/services/CustomerService';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 import type { Customer } from '../../state/records';
 import { useAppSelector } from '../../state/store';
@@ -12,10 +13,10 @@ import {
   useRefresh,
   useStoreMenu,
 } from '../../ui';
+import { useContactExport } from '../../ui/sheetImport';
 import { useCustomerPaymentRights } from '../customerRights';
 import { CustomerCard } from '../list/CustomerCard';
 import { type CustomerFilter, OwedSummary } from '../list/OwedSummary';
-import { useCustomerExport } from '../list/useCustomerExport';
 import { customersWhoOwe } from '../owing';
 
 type SearchableCustomer = Customer & { customerSearch: string };
@@ -49,7 +50,7 @@ export function CustomersScreen() {
   const { refreshing, refresh } = useRefresh(async () => {
     if (storeId !== undefined) await loadCustomers(storeId);
   });
-  const { exporting, exportCustomers } = useCustomerExport(storeId);
+  const { exporting, exportAll } = useContactExport('customers', CustomerService.exportCustomers);
   const [filter, setFilter] = useState<CustomerFilter>('all');
 
   const rows = useMemo(() => customers.map(searchable), [customers]);
@@ -87,7 +88,7 @@ export function CustomersScreen() {
           {
             icon: 'file-export-outline',
             label: 'Export',
-            onPress: exportCustomers,
+            onPress: exportAll,
             busy: exporting,
           } as const,
         ]
