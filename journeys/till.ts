@@ -38,6 +38,15 @@ export const startSelling = (page: Page) =>
     .first()
     .click();
 
+/** From any screen of the store's menu to another one. */
+export async function openMenuScreen(page: Page, name: string) {
+  await page
+    .getByRole('button', { name: /^(Menu|Open the menu)$/ })
+    .last()
+    .click();
+  await page.getByRole('menuitem', { name, exact: true }).click();
+}
+
 export async function addItem(page: Page, name: string) {
   await page.getByRole('button', { name: 'Item', exact: true }).click();
   await page.getByPlaceholder('Search...').fill(name);

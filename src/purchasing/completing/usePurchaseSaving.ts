@@ -54,11 +54,12 @@ export function usePurchaseSaving() {
   const { busy, run, leave } = useWrite();
 
   const save = (purchase: Purchase) => {
-    sendOne(() =>
+    sendOne((settled) =>
       run(() => PurchaseService.makePurchase(purchase.storeId, purchase), {
         judge,
         done: async (answer) => {
           showMessage(keepPurchase(purchase, answer));
+          settled();
           await leave(() => navigation.pop(2), 1000);
         },
         refused: (answer) => showMessage(apiErrorText(answer, PURCHASE_FAILED)),

@@ -42,11 +42,12 @@ export function useReturnSaving({ isMade, stay }: ReturnSaving) {
       loadPurchases(storeId).catch(() => {});
       showMessage(RETURN_MADE);
     };
-    sendOne(() =>
+    sendOne((settled) =>
       run<ReturnAnswer>(() => PurchasesReturnService.makePurchasesReturn(storeId, body), {
         judge: doneWhen(isMade),
         done: async (answer) => {
           keep(answer);
+          settled();
           await leave(outcomes.close, outcomes.closeAfterMs);
         },
         refused: async (answer) => {

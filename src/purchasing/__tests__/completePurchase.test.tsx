@@ -1,0 +1,131 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { PurchaseService } from '../../server/services/PurchaseService';
+import type { BusinessItem, Purchase, Store } from '../../state/records';
+import { setBusinessItems } from '../../state/slices/businessItemsSlice';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { resetNewPurchaseData, updateItemTotal } from '../../state/slices/newPurchaseDataSlice';
+import { setPurchases } from '../../state/slices/purchaseSlice';
+import { store } from '../../state/store';
+import { hideMessage } from '../../ui';
+import { renderScreen } from '../../ui/testing/renderScreen';
+import { addToPurchase } from '../cart/addToPurchase';
+import { createNewPurchase } from '../purchaseRecords';
+import { CompletePurchaseScreen } from '../screens/CompletePurchaseScreen';
+
+const mockLoads = { loadPurchases: jest.fn(async () => {}), applySellingPrices: jest.fn() };
+jest.mock('../../server/loader/useAppDataLoader', () => ({
+  get appDataLoader() {
+    return mockLoads;
+  },
+  useAppDataLoader: () => mockLoads,
+}));
+
+const make = jest.spyOn(PurchaseService, 'makePurchase');
+const item: BusinessItem = {
+  businessItemId: 7,
+  businessItemName: 'Sugar',
+  businessItemSellingPrice: '150.00',
+  businessItemCostPrice: '100.20',
+};
+const made: Purchase = { ...createNewPurchase(), purchaseId: 5 };
+
+const press = (name: string) =>
+  act(async () => fireEvent.press(screen.getByRole('button', { name })));
+const type = (label: string, text: string) =>
+  fireEvent.changeText(screen.getByLabelText(label), text);
+/** What opens under the finger takes no presses while a double tap may be under way. */
+const overDoubleTap = () => act(() => new Promise<void>((passed) => setTimeout(passed, 320)));
+const cart = () => store.getState().newPurchaseDataSlice.purchaseItems;
+
+const openStoreAs = (role: string) =>
+  store.dispatch(setActiveStore({ storeId: 1, storeCurrency: 'ZMW', role } as Store));
+
+async function open() {
+  renderScreen('CompletePurchaseScreen', CompletePurchaseScreen);
+  await overDoubleTap();
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  openStoreAs('Store Owner');
+  store.dispatch(setBusinessItems([item]));
+  store.dispatch(setPurchases([]));
+  store.dispatch(resetNewPurchaseData());
+  addToPurchase(item);
+  hideMessage();
+});
+
+it('takes the exact cash, whatever fractions the discount leaves', async () => {
+  make.mockResolvedValue({ success: true, data: { purchase: made } });
+  await open();
+  await press('Complete Purchase');
+  expect(screen.getByText(/Top up!/)).toBeTruthy();
+  type('Overall Discount', '5,10');
+  type('Amount Paid', '95.09');
+  await press('Complete Purchase');
+  expect(make).not.toHaveBeenCalled();
+  type('Amount Paid', '95.10');
+  await press('Complete Purchase');
+  const [, body] = make.mock.calls[0] ?? [];
+  expect(body).toMatchObject({ amountPaid: 95.1, grandTotal: 95.1, overallDiscount: 5.1 });
+  // The cost is the same as before: there was nothing to decide.
+  expect(body).not.toHaveProperty('updateCostPriceItemIds');
+  expect(cart()).toHaveLength(0);
+  expect(store.getState().purchases.purchases).toEqual([made]);
+});
+
+it("keeps the owner's decisions while stepping back, and sends those against a change too", async () => {
+  store.dispatch(updateItemTotal({ id: cart()[0]?.purchaseItemId ?? 0, total: 120 }));
+  make.mockResolvedValue({ success: false, errors: ['The till is closed'] });
+  await open();
+  fireEvent.press(screen.getByLabelText('Bank Transfer'));
+  await press('Complete Purchase');
+  await overDoubleTap();
+  fireEvent.press(screen.getByLabelText(/^Sugar/));
+  await act(async () => fireEvent.press(screen.getByText('Back')));
+  await overDoubleTap();
+  await press('Complete Purchase');
+  await overDoubleTap();
+  await press('Save purchase');
+  expect(make.mock.calls[0]?.[1]).toMatchObject({ amountPaid: 120, updateCostPriceItemIds: [] });
+  expect(screen.getByText('The till is closed')).toBeTruthy();
+  expect(cart()).toHaveLength(1);
+
+  fireEvent.press(screen.getByLabelText(/^Sugar/));
+  await press('Next');
+  await overDoubleTap();
+  await press('Save purchase');
+  expect(make.mock.calls[1]?.[1]).toMatchObject({
+    updateCostPriceItemIds: [7],
+    updateSellingPrices: [{ businessItemId: 7, sellingPrice: 179.64 }],
+  });
+});
+
+it('is not sent again by a user who left and came back before its answer', async () => {
+  let answer = (_: object) => {};
+  make.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  openStoreAs('Cashier');
+  await open();
+  fireEvent.press(screen.getByLabelText('Bank Transfer'));
+  await press('Complete Purchase');
+  screen.unmount();
+  await open();
+  fireEvent.press(screen.getByLabelText('Bank Transfer'));
+  await press('Complete Purchase');
+  expect(make).toHaveBeenCalledTimes(1);
+  await act(async () => answer({ success: true, data: { purchase: made } }));
+  await press('Complete Purchase');
+  expect(make).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('Please add some products to finish making the purchase!')).toBeTruthy();
+});
+
+it('keeps the cart when an error page comes back, and looks whether the purchase arrived', async () => {
+  make.mockResolvedValue({ message: 'Server Error' });
+  await open();
+  fireEvent.press(screen.getByLabelText('Other'));
+  await press('Complete Purchase');
+  expect(screen.getByText('An error occurred while saving the Purchase!')).toBeTruthy();
+  expect(cart()).toHaveLength(1);
+  expect(mockLoads.loadPurchases).toHaveBeenCalledWith(1);
+});
