@@ -91,6 +91,13 @@ export const practice = (request: APIRequestContext) => ({
     const answer = await request.get(`/practice/sales?storeId=${storeId}`);
     return (await answer.json()).sales;
   },
+  stock: async (storeId: number, name: string): Promise<number> => {
+    const { items } = await (await request.get(`/practice/items?storeId=${storeId}`)).json();
+    const found = items.find(
+      (item: { businessItemName: string }) => item.businessItemName === name,
+    );
+    return Number(found?.stockLevel);
+  },
   fault: (fault: object) => request.post('/practice/faults', { data: fault }),
   behave: () => request.delete('/practice/faults'),
   codeSentTo: async (address: string): Promise<string> => {

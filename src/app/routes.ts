@@ -1,4 +1,5 @@
 import { accountRoutes } from '../account/routes';
+import { centersRoutes } from '../centers/routes';
 import { customersRoutes } from '../customers/routes';
 import { dashboardRoutes } from '../dashboard/routes';
 import { purchasingRoutes } from '../purchasing/routes';
@@ -35,5 +36,6 @@ export const Routes: {
     ...salesRoutes,
     ...customersRoutes,
     ...purchasingRoutes,
+    ...centersRoutes,
   ],
 };

@@ -1,3 +1,6 @@
+import { StockTransferScreen } from '../centers/screens/StockTransferScreen';
+import { StorageCentersScreen } from '../centers/screens/StorageCentersScreen';
+import { StorageCenterTransfersScreen } from '../centers/screens/StorageCenterTransfersScreen';
 import { CustomersScreen } from '../customers/screens/CustomersScreen';
 import { ChatsScreen } from '../dashboard/screens/chat/ChatsScreen';
 import { ExpensesScreen } from '../dashboard/screens/expenses/ExpensesScreen';
@@ -24,4 +27,7 @@ export const storeMenuScreens: StoreMenuScreens = {
   purchases: PurchasesScreen,
   purchasesReturns: PurchasesReturnsScreen,
   suppliers: SuppliersScreen,
+  stockTransfer: StockTransferScreen,
+  storageCenters: StorageCentersScreen,
+  storageCenterTransfers: StorageCenterTransfersScreen,
 };

@@ -1,3 +1,4 @@
+import { type ApiEnvelope, apiErrorText } from '../server/envelope';
 import { finiteNumber, roundToCents } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { Amount } from '../state/records/values';
@@ -11,6 +12,10 @@ export const CENTERS_OFFLINE = "You're offline. Storage centers need the interne
 /** What a refusal for a missing right says. Other refusals may name the fields they are about. */
 export const refusedText = ({ message }: { message?: unknown }): string =>
   typeof message === 'string' && message.trim() ? message : STORAGE_CENTER_REFUSED;
+
+/** What a refused change of a center, its stock or a move says. */
+export const centerRefusal = (answer: ApiEnvelope, fallback: string): string =>
+  answer.httpStatus === 403 ? refusedText(answer) : apiErrorText(answer, fallback);
 
 /** Quantities of centers, moves, purchases and returns: "2.5", and "0" for nothing. */
 export const formatQuantity = (quantity: Amount | null | undefined): string =>

@@ -22,9 +22,6 @@ export function transferTabLabel(tab: TransferTab, incoming: Count): string {
   return isAny(incoming) ? `Incoming (${incoming})` : 'Incoming';
 }
 
-export const showsIncomingTransfers = (isOwner: boolean, mayReceive: boolean): boolean =>
-  isOwner || mayReceive;
-
 /** The store home's notice, or null when nothing is on its way. */
 export function incomingNoticeText(count: Count): string | null {
   if (!isAny(count)) return null;

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
+import { useIncomingTransfers } from '../../centers/receiving/useIncomingTransfers';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 import { idAsNumber, sameAsNumbers } from '../../state/ids';
 import { useCurrency, useOpenStore } from '../../state/openStore';
@@ -25,7 +26,6 @@ import { SectionSalesCard } from '../home/SectionSalesCard';
 import { StoreHomeHeader } from '../home/StoreHomeHeader';
 import { TopSellingList } from '../home/TopSellingList';
 import { useHomeReload } from '../home/useHomeReload';
-import { useIncomingTransfers } from '../home/useIncomingTransfers';
 import { useMenuLink } from '../home/useMenuLink';
 
 const SIDE_MARGIN = 16;

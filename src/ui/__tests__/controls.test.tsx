@@ -121,11 +121,11 @@ test('a list remembers how it was shown', async () => {
     return <ViewModeToggle value={mode} onChange={setMode} />;
   }
   const isList = () =>
-    screen.getByRole('button', { name: 'List view' }).props.accessibilityState.selected;
+    screen.getByRole('radio', { name: 'List view' }).props.accessibilityState.checked;
   const first = show(<Screen />);
   await act(async () => {});
   expect(isList()).toBe(false);
-  fireEvent.press(screen.getByRole('button', { name: 'List view' }));
+  fireEvent.press(screen.getByRole('radio', { name: 'List view' }));
   first.unmount();
   show(<Screen />);
   await act(async () => {});

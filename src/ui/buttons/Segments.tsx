@@ -31,6 +31,7 @@ export function Segments<Value extends string>({
   const glass = useGlass();
   return (
     <View
+      accessibilityRole="radiogroup"
       style={[styles.row, { borderColor: glass.surfaceBorder }, wide ? styles.wide : null, style]}
     >
       {segments.map(({ value, label, icon, accessibilityLabel = label }, index) => {
@@ -39,9 +40,9 @@ export function Segments<Value extends string>({
         return (
           <Pressable
             key={value}
-            accessibilityRole="button"
+            role="radio"
+            aria-checked={selected}
             accessibilityLabel={accessibilityLabel}
-            accessibilityState={{ selected }}
             onPress={() => onChange(value)}
             style={({ pressed }) => [
               styles.segment,

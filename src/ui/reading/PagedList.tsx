@@ -8,7 +8,7 @@ import { RetryBanner } from './RetryBanner';
 import type { usePagedList } from './usePagedList';
 
 interface PagedListProps<Row> {
-  list: ReturnType<typeof usePagedList<Row>>;
+  list: ReturnType<typeof usePagedList<Row, unknown>>;
   idOf: (row: Row) => RecordId;
   /** Keep it the same between drawings. */
   renderRow: (row: Row) => ReactElement;

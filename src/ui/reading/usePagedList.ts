@@ -3,16 +3,18 @@ import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { readingErrorText } from './answers';
 
-export interface Page<Row> {
+export interface Page<Row, About = unknown> {
   rows: readonly Row[];
   /** How many there are on all pages; without it, this page is taken for the last. */
   total?: unknown;
+  /** What the answer tells besides its rows. A page without it leaves the last one's. */
+  about?: About;
 }
 
-interface Settings<Row> {
+interface Settings<Row, About> {
   /** Names the list: another text starts at its first page, null asks nothing. */
   question: string | null;
-  readPage: (page: number) => Promise<Page<Row>>;
+  readPage: (page: number) => Promise<Page<Row, About>>;
   idOf: (row: Row) => RecordId;
   /** For the log: "Could not load the transfers". */
   failure: string;
@@ -21,8 +23,9 @@ interface Settings<Row> {
 /** "replace" and "refresh" read the first page, "append" the next one. */
 export type PageMode = 'replace' | 'refresh' | 'append';
 
-interface Pages<Row> {
+interface Pages<Row, About> {
   rows: readonly Row[];
+  about: About | null;
   page: number;
   total: number;
   /** Which load runs, or null. */
@@ -30,7 +33,7 @@ interface Pages<Row> {
   error: string | null;
 }
 
-const NO_PAGES = { rows: [], page: 0, total: 0, running: null, error: null };
+const NO_PAGES = { rows: [], about: null, page: 0, total: 0, running: null, error: null };
 
 /** The rows with a page laid at their end. The list may have moved meanwhile: no row shows twice. */
 export function withPage<Row>(
@@ -43,14 +46,19 @@ export function withPage<Row>(
 }
 
 /** A list that the service gives page by page. Only the answer to the latest request counts. */
-export function usePagedList<Row>({ question, readPage, idOf, failure }: Settings<Row>) {
-  const [pages, setPages] = useState<Pages<Row>>(NO_PAGES);
+export function usePagedList<Row, About = unknown>({
+  question,
+  readPage,
+  idOf,
+  failure,
+}: Settings<Row, About>) {
+  const [pages, setPages] = useState<Pages<Row, About>>(NO_PAGES);
   const now = useRef(pages);
   const latest = useRef(0);
   const settings = useRef({ readPage, idOf, failure });
   settings.current = { readPage, idOf, failure };
 
-  const change = useCallback((changes: Partial<Pages<Row>>) => {
+  const change = useCallback((changes: Partial<Pages<Row, About>>) => {
     now.current = { ...now.current, ...changes };
     setPages(now.current);
   }, []);
@@ -69,6 +77,7 @@ export function usePagedList<Row>({ question, readPage, idOf, failure }: Setting
         const total = Number(answer.total ?? Number.NaN);
         change({
           rows,
+          about: answer.about ?? now.current.about,
           page,
           total: Number.isFinite(total) ? total : rows.length,
           running: null,

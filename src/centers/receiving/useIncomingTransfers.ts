@@ -1,24 +1,20 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
-import {
-  showsIncomingTransfers,
-  TRANSFER_RECEIVE_FEATURE,
-} from '../../centers/transfers/transferTabs';
 import { StockTransferService } from '../../server/services/StockTransferService';
-import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 import { idAsNumber, type RecordId } from '../../state/ids';
+import { useTransferRights } from '../transfers/useTransferRights';
 
 /** How many transfers from other stores wait to be received, asked each time the screen gains focus. */
 export function useIncomingTransfers(storeId: RecordId | undefined): {
   count: number | null;
   ask: () => Promise<void>;
+  /** For whoever learns the count from elsewhere. */
+  setCount: (count: number) => void;
 } {
-  const isOwner = useIsStoreOwner();
-  const { canUserDo } = useAppAccessControl();
-  const maySee = showsIncomingTransfers(isOwner, canUserDo(TRANSFER_RECEIVE_FEATURE));
+  const { mayReceive } = useTransferRights();
   const [count, setCount] = useState<number | null>(null);
   const latest = useRef(0);
-  const id = maySee ? idAsNumber(storeId) : null;
+  const id = mayReceive ? idAsNumber(storeId) : null;
 
   const ask = useCallback(async () => {
     latest.current += 1;
@@ -27,7 +23,7 @@ export function useIncomingTransfers(storeId: RecordId | undefined): {
     if (asked === latest.current) setCount(answered);
   }, [id]);
   useFocusEffect(useCallback(() => void ask(), [ask]));
-  return { count, ask };
+  return { count, ask, setCount };
 }
 
 /** A missing count only hides a notice, so why it is missing doesn't matter. */

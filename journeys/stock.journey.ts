@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './journey';
+import {
+  addItem,
+  button,
+  complete,
+  finish,
+  HARDWARE,
+  MINI_MART,
+  openStore,
+  practice,
+  startSelling,
+} from './till';
+
+async function showInMenu(page: Page, name: string) {
+  const menu = page.getByRole('button', { name: /^(Menu|Open the menu)$/ }).last();
+  await menu.click();
+  await page.getByRole('menuitem', { name, exact: true }).click();
+}
+
+test('stock moves into a new storage center, and the store sells what is left', async ({
+  page,
+  request,
+}) => {
+  const service = practice(request);
+  const stock = () => service.stock(1, 'Toothpaste 100 ml');
+  const before = await stock();
+  await openStore(page, MINI_MART);
+  await showInMenu(page, 'Storage Centers');
+  await button(page, 'New storage center').click();
+  await page.getByLabel('Name', { exact: true }).last().fill('Kiosk');
+  await button(page, 'Add storage center').click();
+  await expect(page.getByText('Kiosk added.')).toBeVisible();
+
+  await button(page, MINI_MART).click();
+  await button(page, 'Move stock').click();
+  await page.getByRole('combobox', { name: 'To' }).click();
+  await page.getByRole('option', { name: 'Kiosk' }).click();
+  await button(page, 'Add item').click();
+  await page.getByPlaceholder('Search by name or SKU').fill('toothpaste');
+  await page
+    .getByRole('button', { name: /^Toothpaste/ })
+    .last()
+    .click();
+  await page.getByLabel('Move Toothpaste 100 ml').fill('5');
+  await button(page, 'Move stock').click();
+  await expect(page.getByText(`Moved 1 item from ${MINI_MART} to Kiosk.`)).toBeVisible();
+  expect(await stock()).toBe(before - 5);
+
+  await showInMenu(page, 'Sales');
+  await startSelling(page);
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await complete(page);
+  await expect(page.getByText('Sale complete')).toBeVisible();
+  expect(await stock()).toBe(before - 6);
+});
+
+test('a transfer whose answer was lost is sent once, and received short', async ({
+  page,
+  request,
+  browser,
+  baseURL,
+}) => {
+  const service = practice(request);
+  const stock = () =>
+    Promise.all([service.stock(2, 'LED Bulb 9 W'), service.stock(1, 'LED Bulb 9 W')]);
+  const [sent = 0, arrived = 0] = await stock();
+  await openStore(page, HARDWARE);
+  await showInMenu(page, 'Stock Transfer');
+  await page.getByRole('radio', { name: MINI_MART }).click();
+  await button(page, 'Next').click();
+  await page.getByRole('button', { name: /^Item to send/ }).click();
+  await page
+    .getByRole('button', { name: /^LED Bulb/ })
+    .last()
+    .click();
+  await page.getByLabel(/^Quantity/).fill('7');
+  await button(page, 'Next').click();
+
+  await service.fault({
+    method: 'POST',
+    path: '/store/2/inventory/transfers',
+    kind: 'answer-lost',
+  });
+  await button(page, 'Send').click();
+  await expect(page.getByText(/it will not send the stock twice/)).toBeVisible();
+  await button(page, 'Send').click();
+  const confirmation = page.getByText(/^Transfer TR-\d+\. It's on its way/);
+  await expect(confirmation).toBeVisible();
+  const [reference = ''] = /TR-\d+/.exec((await confirmation.textContent()) ?? '') ?? [];
+  expect(await stock()).toEqual([sent - 7, arrived]);
+
+  const keeper = await (await browser.newContext({ baseURL })).newPage();
+  await openStore(keeper, 'Other Stores', 'joseph@pembra.test');
+  await keeper.getByText(MINI_MART).first().click();
+  await showInMenu(keeper, 'Stock Transfer');
+  await keeper.getByRole('button', { name: new RegExp(reference) }).click();
+  await keeper.getByLabel('Received').fill('5');
+  await keeper.getByRole('button', { name: /^Why didn't it all arrive/ }).click();
+  await button(keeper, 'Missing').click();
+  await button(keeper, 'Accept').click();
+  await expect(keeper.getByText(`Transfer ${reference} received.`)).toBeVisible();
+  expect(await stock()).toEqual([sent - 7, arrived + 5]);
+});

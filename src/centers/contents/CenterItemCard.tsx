@@ -1,0 +1,106 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { formatMoney } from '../../shifts/shiftMoney';
+import type { StorageCenterItem } from '../../state/records';
+import { Caps, Muted, Strong, useGlass, type ViewMode } from '../../ui';
+import { formatQuantity } from '../centerTexts';
+import { joined } from '../choosing/options';
+
+interface CenterItemCardProps {
+  item: StorageCenterItem;
+  currency: string;
+  layout: ViewMode;
+  /** Missing: the row is for reading only. */
+  onPress?: (item: StorageCenterItem) => void;
+  showCost: boolean;
+}
+
+/** One item of a center, as a card or as a row of columns. */
+export function CenterItemCard({ item, currency, layout, onPress, showCost }: CenterItemCardProps) {
+  const glass = useGlass();
+  const quantity = formatQuantity(item.quantity);
+  const color = Number(item.quantity) === 0 ? glass.mutedFg : glass.primarySoftFg;
+  const { businessItemName, businessItemSku, businessItemBarcode } = item;
+  const unit = item.businessItemMeasurementUnit;
+  return (
+    <Frame layout={layout} onPress={onPress && (() => onPress(item))}>
+      {layout === 'list' ? (
+        <View style={styles.line}>
+          <View style={styles.texts}>
+            <Strong numberOfLines={1}>{businessItemName}</Strong>
+            {businessItemSku ? <Muted numberOfLines={1}>{businessItemSku}</Muted> : null}
+          </View>
+          <Strong color={color} style={styles.quantity}>
+            {quantity}
+          </Strong>
+          {showCost ? (
+            <Muted style={styles.value}>{formatMoney(item.value, currency)}</Muted>
+          ) : null}
+        </View>
+      ) : (
+        <>
+          <View style={styles.line}>
+            <View style={styles.texts}>
+              <Strong numberOfLines={2}>{businessItemName}</Strong>
+              <Muted numberOfLines={1}>{joined(businessItemSku, businessItemBarcode)}</Muted>
+            </View>
+            <Strong color={color} style={styles.large}>
+              {unit ? `${quantity} ${unit}` : quantity}
+            </Strong>
+          </View>
+          {showCost ? (
+            <View style={styles.line}>
+              <Muted style={styles.texts}>Cost {formatMoney(item.costPrice, currency)}</Muted>
+              <Muted>Value {formatMoney(item.value, currency)}</Muted>
+            </View>
+          ) : null}
+        </>
+      )}
+    </Frame>
+  );
+}
+
+interface FrameProps {
+  layout: ViewMode;
+  onPress?: () => void;
+  children: ReactNode;
+}
+
+function Frame({ layout, onPress, children }: FrameProps) {
+  const glass = useGlass();
+  const look = [
+    layout === 'list' ? styles.row : styles.card,
+    { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
+  ];
+  if (!onPress) return <View style={look}>{children}</View>;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [look, pressed && styles.pressed]}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+/** Over the rows of the list view. */
+export const CenterItemColumns = ({ showCost }: { showCost: boolean }) => (
+  <View style={[styles.line, styles.columns]}>
+    <Caps style={styles.texts}>Item</Caps>
+    <Caps style={styles.quantity}>Qty</Caps>
+    {showCost ? <Caps style={styles.value}>Value</Caps> : null}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, borderRadius: 16, padding: 14, marginBottom: 10, gap: 6 },
+  row: { borderBottomWidth: 1, paddingVertical: 10, paddingHorizontal: 12 },
+  pressed: { opacity: 0.8 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  columns: { paddingHorizontal: 12, paddingBottom: 6 },
+  texts: { flex: 1, minWidth: 0 },
+  quantity: { minWidth: 48, textAlign: 'right' },
+  value: { minWidth: 92, textAlign: 'right', fontSize: 13 },
+  large: { fontSize: 18 },
+});

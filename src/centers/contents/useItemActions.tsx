@@ -1,0 +1,100 @@
+import { useCallback, useMemo, useState } from 'react';
+import { sameAsTexts } from '../../state/ids';
+import type { BusinessItem, StorageCenter, StorageCenterItem } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import { formatQuantity } from '../centerTexts';
+import { joined, type PickerOption } from '../choosing/options';
+import { TransferPickerDialog } from '../choosing/TransferPickerDialog';
+import { sourceTracksStock } from '../transfers/transferableItems';
+import { useStartMove } from '../useStartMove';
+import { ItemActionsDialog } from './ItemActionsDialog';
+import type { CenterActions } from './useCenterActions';
+
+type ChosenItem = Pick<BusinessItem, 'businessItemId' | 'businessItemName'>;
+
+interface Settings {
+  center: StorageCenter | null;
+  title: string;
+  actions: CenterActions;
+  rows: readonly StorageCenterItem[];
+}
+
+function pickerTitle({ add, remove }: CenterActions, title: string): string {
+  if (add && remove) return `Add or remove stock at ${title}`;
+  return `${add ? 'Add' : 'Remove'} stock at ${title}`;
+}
+
+/** From an item of a center, or one picked for it, to the change of its stock. */
+export function useItemActions({ center, title, actions, rows }: Settings) {
+  const startMove = useStartMove();
+  const [picking, setPicking] = useState(false);
+  const [chosen, setChosen] = useState<ChosenItem | null>(null);
+
+  const close = () => setChosen(null);
+  return {
+    changeStock: () => setPicking(true),
+    choose: useCallback((item: ChosenItem) => setChosen(item), []),
+    dialogs: (
+      <>
+        {picking ? (
+          <ItemPicker
+            title={pickerTitle(actions, title)}
+            rows={rows}
+            onPick={(item) => {
+              setPicking(false);
+              if (item) setChosen(item);
+            }}
+            onClose={() => setPicking(false)}
+          />
+        ) : null}
+        {center && chosen ? (
+          <ItemActionsDialog
+            name={chosen.businessItemName}
+            actions={actions}
+            onAdd={close}
+            onRemove={close}
+            onMove={() => {
+              close();
+              startMove(center.storageCenterId, chosen.businessItemId);
+            }}
+            onClose={close}
+          />
+        ) : null}
+      </>
+    ),
+  };
+}
+
+interface ItemPickerProps {
+  title: string;
+  rows: readonly StorageCenterItem[];
+  onPick: (item: BusinessItem | undefined) => void;
+  onClose: () => void;
+}
+
+/** Any item of the store that has stock, whether the center holds some of it or not. */
+function ItemPicker({ title, rows, onPick, onClose }: ItemPickerProps) {
+  const items = useAppSelector((state) => state.businessItems.businessItems);
+  const options = useMemo(() => {
+    const held = new Map(rows.map((row) => [String(row.businessItemId), row.quantity]));
+    return items.filter(sourceTracksStock).map((item): PickerOption => {
+      const key = String(item.businessItemId);
+      const quantity = held.get(key);
+      return {
+        key,
+        title: item.businessItemName,
+        subtitle: joined(item.businessItemSku, item.businessItemBarcode),
+        right: quantity === undefined ? undefined : `${formatQuantity(quantity)} here`,
+      };
+    });
+  }, [items, rows]);
+  return (
+    <TransferPickerDialog
+      title={title}
+      options={options}
+      emptyText="No items that track stock."
+      onPick={(key) => onPick(items.find((item) => sameAsTexts(item.businessItemId, key)))}
+      onClose={onClose}
+    />
+  );
+}

@@ -1,0 +1,135 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from 'react-native-paper';
+import { StorageCenterService } from '../../server/services/StorageCenterService';
+import { dayOf } from '../../shifts/shiftTexts';
+import type { CenterTransfer, StorageCenter } from '../../state/records';
+import {
+  DayPickerDialog,
+  EmptyState,
+  Field,
+  PagedList,
+  readData,
+  ThemedDropdown,
+  useNetworkStatus,
+  usePagedList,
+} from '../../ui';
+import { centerLabel, isArchivedCenter } from '../centerRecords';
+import { NO_MOVES_YET } from '../centerTexts';
+import { DayButton } from './DayButton';
+import { type DayRange, withDay } from './dayRange';
+import { StorageTransferRow } from './StorageTransferRow';
+
+const PER_PAGE = 25;
+const ANY_DAY: DayRange = { first: null, last: null };
+const EVERY_CENTER = { key: '', label: 'All storage centers' };
+
+const moveId = (move: CenterTransfer) => move.storageCenterTransferId;
+
+interface TransferHistoryTabProps {
+  storeId: number;
+  /** Archived ones too: their moves are still here. */
+  centers: readonly StorageCenter[];
+  /** Another number reads the first page again. */
+  round: number;
+  onOpen: (move: CenterTransfer) => void;
+}
+
+/** Earlier moves between the store's centers. */
+export function TransferHistoryTab({ storeId, centers, round, onOpen }: TransferHistoryTabProps) {
+  const { isOffline } = useNetworkStatus();
+  const [centerId, setCenterId] = useState('');
+  const [days, setDays] = useState(ANY_DAY);
+  const [picking, setPicking] = useState<keyof DayRange | null>(null);
+  const isFiltered = Boolean(centerId || days.first || days.last);
+
+  const list = usePagedList<CenterTransfer>({
+    question: isOffline ? null : JSON.stringify([storeId, centerId, days, round]),
+    readPage: async (page) => {
+      const answer = await StorageCenterService.getTransfers(storeId, {
+        storageCenterId: centerId,
+        startDate: days.first,
+        endDate: days.last,
+        page,
+        perPage: PER_PAGE,
+      });
+      const data = readData(answer, 'Could not load the moves.');
+      return { rows: data.transfers ?? [], total: data.total };
+    },
+    idOf: moveId,
+    failure: 'Failed to load storage center transfers',
+  });
+  const renderRow = useCallback(
+    (move: CenterTransfer) => <StorageTransferRow move={move} onPress={onOpen} />,
+    [onOpen],
+  );
+
+  const options = centers.map((center) => ({
+    key: String(center.storageCenterId),
+    label: `${centerLabel(center)}${isArchivedCenter(center) ? ' (archived)' : ''}`,
+  }));
+  return (
+    <>
+      <PagedList
+        list={list}
+        idOf={moveId}
+        renderRow={renderRow}
+        empty={
+          <EmptyState
+            icon="swap-horizontal"
+            title={NO_MOVES_YET}
+            text={
+              isFiltered
+                ? 'No moves match these filters.'
+                : 'Stock moved between your storage centers shows here.'
+            }
+          />
+        }
+        header={
+          <>
+            <Field label="Storage center">
+              <ThemedDropdown
+                data={[EVERY_CENTER, ...options]}
+                labelField="label"
+                valueField="key"
+                value={centerId}
+                maxHeight={300}
+                accessibilityLabel="Storage center"
+                onChange={({ key }) => setCenterId(key)}
+              />
+            </Field>
+            <View style={styles.days}>
+              <DayButton label="From" day={days.first} onPress={() => setPicking('first')} />
+              <DayButton label="To" day={days.last} onPress={() => setPicking('last')} />
+            </View>
+            {isFiltered ? (
+              <Button
+                style={styles.clear}
+                onPress={() => {
+                  setCenterId('');
+                  setDays(ANY_DAY);
+                }}
+              >
+                Clear filters
+              </Button>
+            ) : null}
+          </>
+        }
+      />
+      <DayPickerDialog
+        visible={picking !== null}
+        lastDay={new Date()}
+        onPick={(day) => {
+          if (picking) setDays((range) => withDay(range, picking, dayOf(day)));
+          setPicking(null);
+        }}
+        onDismiss={() => setPicking(null)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  days: { flexDirection: 'row', gap: 10, marginBottom: 12 },
+  clear: { alignSelf: 'flex-end' },
+});

@@ -1,0 +1,178 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { RecordId } from '../../state/ids';
+import type { CenterTransfer, StorageCenter } from '../../state/records';
+import {
+  Icon,
+  InfoBanner,
+  Muted,
+  RetryBanner,
+  SoftActionButton,
+  useGlass,
+  useNetworkStatus,
+} from '../../ui';
+import { NotesField } from '../NotesField';
+import { StorageCenterSelect } from '../picker/StorageCenterSelect';
+import { CENTER_ARCHIVED_NOTE } from '../picker/useCenterPicker';
+import { MoveItemPicker } from './MoveItemPicker';
+import {
+  type MovePreset,
+  withDestination,
+  withItem,
+  withoutLine,
+  withQuantity,
+  withSource,
+} from './moveForm';
+import {
+  MAX_TRANSFER_LINES,
+  MAX_TRANSFER_NOTES,
+  moveLineProblem,
+  stockAtSource,
+  transferProblem,
+} from './moveLines';
+import { TransferLineCard } from './TransferLineCard';
+import { useMoveForm } from './useMoveForm';
+
+interface MoveStockFormProps {
+  storeId: number;
+  centers: readonly StorageCenter[];
+  preset: MovePreset | null;
+  reloadCenters: () => Promise<void>;
+  onMoved: (move: CenterTransfer | null) => void;
+}
+
+export function MoveStockForm(props: MoveStockFormProps) {
+  const { centers } = props;
+  const glass = useGlass();
+  const { isOffline } = useNetworkStatus();
+  const { form, setForm, source, sending, send, nameOf } = useMoveForm(props);
+  const [picking, setPicking] = useState(false);
+  const { from, to, lines } = form;
+  const sourceName = nameOf(from) ?? 'From';
+
+  const checked = lines.map((line) => {
+    const available = stockAtSource(source.items, line);
+    return { line, available, problem: moveLineProblem(available, line.quantity) };
+  });
+  const wrong = checked.find(({ problem }) => problem);
+  const problem =
+    transferProblem(from, to, lines.length) ?? (wrong && `${wrong.line.name}: ${wrong.problem}`);
+
+  return (
+    <>
+      <StorageCenterSelect
+        label="From"
+        centers={centers}
+        value={from}
+        onChange={({ storageCenterId }) =>
+          setForm((current) => withSource(current, centers, storageCenterId))
+        }
+        note={form.fromGone ? CENTER_ARCHIVED_NOTE : null}
+      />
+      <View style={styles.arrow}>
+        <Icon name="arrow-down" size={20} color={glass.mutedFg} />
+      </View>
+      <StorageCenterSelect
+        label="To"
+        centers={centers}
+        disabledId={from}
+        value={to}
+        onChange={({ storageCenterId }) =>
+          setForm((current) => withDestination(current, storageCenterId))
+        }
+        note={form.toGone ? CENTER_ARCHIVED_NOTE : null}
+      />
+      {form.doneText ? <InfoBanner icon="check">{form.doneText}</InfoBanner> : null}
+      {form.generalErrors.map((error) => (
+        <InfoBanner key={error} icon="alert-circle-outline" variant="danger">
+          {error}
+        </InfoBanner>
+      ))}
+      <RetryBanner error={source.error} onRetry={() => void source.reload()} />
+      {checked.map(({ line, available, problem: lineProblem }) => (
+        <TransferLineCard
+          key={line.key}
+          line={line}
+          sourceName={sourceName}
+          available={available}
+          error={form.lineErrors[line.key] ?? (line.quantity.trim() ? lineProblem : null)}
+          onQuantity={(typed) => setForm((current) => withQuantity(current, line.key, typed))}
+          onRemove={() => setForm((current) => withoutLine(current, line.key))}
+        />
+      ))}
+      <AddItemButton
+        from={from}
+        reading={source.reading}
+        lineCount={lines.length}
+        onPress={() => setPicking(true)}
+      />
+      <NotesField
+        value={form.notes}
+        maxLength={MAX_TRANSFER_NOTES}
+        placeholder="e.g. Weekly top-up for the shop"
+        onChangeText={(notes) => setForm((current) => ({ ...current, notes }))}
+      />
+      <Muted style={styles.note}>
+        A move changes nothing the business owns, so it is not sent to ZRA, Odoo or Manager.
+      </Muted>
+      <SoftActionButton
+        icon="transfer-right"
+        size="lg"
+        label={sending ? 'Moving…' : 'Move stock'}
+        loading={sending}
+        disabled={isOffline || sending || source.reading || Boolean(problem)}
+        onPress={send}
+      />
+      {problem && lines.length > 0 && !sending ? (
+        <Muted style={styles.problem}>{problem}</Muted>
+      ) : null}
+      {picking ? (
+        <MoveItemPicker
+          sourceName={sourceName}
+          items={source.items}
+          lines={lines}
+          onPick={(item) => {
+            setPicking(false);
+            if (item) setForm((current) => withItem(current, item));
+          }}
+          onClose={() => setPicking(false)}
+        />
+      ) : null}
+    </>
+  );
+}
+
+interface AddItemButtonProps {
+  from: RecordId | null;
+  reading: boolean;
+  lineCount: number;
+  onPress: () => void;
+}
+
+function AddItemButton({ from, reading, lineCount, onPress }: AddItemButtonProps) {
+  const isFull = lineCount >= MAX_TRANSFER_LINES;
+  const label = reading ? 'Reading what is there…' : 'Add item';
+  return (
+    <>
+      <SoftActionButton
+        icon="plus"
+        variant="ghost"
+        label={isFull ? `${MAX_TRANSFER_LINES} items is the most` : label}
+        disabled={from === null || reading || isFull}
+        onPress={onPress}
+      />
+      <Muted style={styles.hint}>
+        {from === null
+          ? 'Pick where the stock comes from first.'
+          : 'Search by name, SKU or barcode.'}
+      </Muted>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  arrow: { alignItems: 'center', marginVertical: -6 },
+  hint: { fontSize: 12, textAlign: 'center', marginTop: 4, marginBottom: 16 },
+  note: { marginBottom: 16 },
+  problem: { textAlign: 'center', marginTop: 8 },
+});

@@ -1,0 +1,94 @@
+import { useEffect, useRef, useState } from 'react';
+import { logFailure } from '../../platform/log';
+import type { ApiEnvelope } from '../../server/envelope';
+import { StorageCenterService } from '../../server/services/StorageCenterService';
+import type { CenterTransfer, StorageCenter } from '../../state/records';
+import { store } from '../../state/store';
+import { doneWhen, NOT_REACHED, useWrite } from '../../ui';
+import { centerWithId } from '../centerRecords';
+import { refusedText } from '../centerTexts';
+import { mapTransferErrors } from './moveErrors';
+import {
+  afterMove,
+  EMPTY_MOVE,
+  type MoveForm,
+  type MovePreset,
+  withFreshCenters,
+  withPreset,
+} from './moveForm';
+import { transferBody } from './moveLines';
+import { useSourceItems } from './useSourceItems';
+
+interface Settings {
+  storeId: number;
+  /** The active ones; the same list until they are read again. */
+  centers: readonly StorageCenter[];
+  preset: MovePreset | null;
+  reloadCenters: () => Promise<void>;
+  /** A move was made, or may have been: then there is none to give. */
+  onMoved: (move: CenterTransfer | null) => void;
+}
+
+const countOf = ({ lines }: MoveForm) => `${lines.length} item${lines.length === 1 ? '' : 's'}`;
+
+export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }: Settings) {
+  const [form, setForm] = useState(EMPTY_MOVE);
+  const source = useSourceItems(storeId, form.from);
+  const write = useWrite();
+
+  useEffect(() => setForm((current) => withFreshCenters(current, centers)), [centers]);
+
+  const applied = useRef<number>(undefined);
+  useEffect(() => {
+    if (!preset?.openedAt || preset.openedAt === applied.current || centers.length === 0) return;
+    applied.current = preset.openedAt;
+    const items = store.getState().businessItems.businessItems;
+    setForm((current) => withPreset(current, preset, centers, items));
+  }, [preset, centers]);
+
+  const nameOf = (id: MoveForm['from']) => centerWithId(centers, id)?.storageCenterName;
+
+  const send = () => {
+    const sent = form;
+    if (write.busy || !sent.from || !sent.to) return;
+    const body = transferBody(sent.from, sent.to, sent.notes, sent.lines);
+    const doneText = `Moved ${countOf(sent)} from ${nameOf(sent.from)} to ${nameOf(sent.to) ?? 'the other center'}.`;
+    setForm((current) => ({ ...current, generalErrors: [], lineErrors: {} }));
+
+    const finish = ({ data }: { data?: { transfer: CenterTransfer } | null }) => {
+      setForm((current) => ({ ...afterMove(current, sent, doneText), generalErrors: [] }));
+      onMoved(data?.transfer ?? null);
+      void source.reload();
+    };
+    const refuse = async (answer: ApiEnvelope) => {
+      if (answer.httpStatus === 403) {
+        setForm((current) => ({ ...current, generalErrors: [refusedText(answer)] }));
+      } else {
+        const found = mapTransferErrors(answer, sent.lines.length, 'Could not move the stock.');
+        const byKey = [...found.lineErrors].map(([at, text]) => [sent.lines[at]?.key, text]);
+        setForm((current) => ({
+          ...current,
+          generalErrors: found.generalErrors,
+          lineErrors: Object.fromEntries(byKey),
+        }));
+        void source.reload();
+      }
+      await reloadCenters();
+    };
+    void write.run(() => StorageCenterService.createTransfer(storeId, body), {
+      judge: doneWhen(({ success, data }) => success === true && Boolean(data?.transfer)),
+      done: finish,
+      late: finish,
+      refused: refuse,
+      unknown: (error) => {
+        logFailure('Failed to move stock', error);
+        setForm((current) => ({ ...current, generalErrors: [NOT_REACHED] }));
+        // The move may have been made. Its history and what is left show the user whether it was.
+        onMoved(null);
+        void source.reload();
+      },
+    });
+  };
+
+  return { form, setForm, source, sending: write.busy, send, nameOf };
+}

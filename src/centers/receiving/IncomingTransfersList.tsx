@@ -1,0 +1,67 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { StockTransferService } from '../../server/services/StockTransferService';
+import type { StockTransferRow } from '../../state/records';
+import { EmptyState, PagedList, useAppNavigation } from '../../ui';
+import { joined } from '../choosing/options';
+import { MovedStockRow } from '../MovedStockRow';
+import { formatQty, itemCount } from '../transfers/transferFigures';
+import { formatTransferDate, IN_TRANSIT, INCOMING_EMPTY_TEXT } from '../transfers/transferTexts';
+import { transferId, useTransferPages } from '../transfers/useTransferPages';
+
+interface IncomingTransfersListProps {
+  storeId: number;
+  /** Told how many there are after every page that was read. */
+  onCountChange: (count: number) => void;
+}
+
+/** What other stores have sent here, until somebody accepts or rejects it. */
+export function IncomingTransfersList({ storeId, onCountChange }: IncomingTransfersListProps) {
+  const navigation = useAppNavigation();
+  const { list, retry } = useTransferPages({
+    storeId,
+    ask: (page) => StockTransferService.incoming(storeId, IN_TRANSIT, page),
+    refused: 'Could not load the incoming transfers.',
+    failure: 'Failed to load incoming stock transfers',
+  });
+
+  const tell = useRef(onCountChange);
+  tell.current = onCountChange;
+  const { rows, page, total } = list;
+  // Each answer brings new rows, even one that names the same total.
+  useEffect(() => {
+    if (page > 0 && rows) tell.current(total);
+  }, [rows, page, total]);
+
+  const renderRow = useCallback(
+    (row: StockTransferRow) => (
+      <MovedStockRow
+        icon="truck-delivery-outline"
+        title={row.stockTransferReference}
+        route={`From ${row.otherStoreName || 'another store'}`}
+        facts={[
+          joined(
+            itemCount(row.lineCount),
+            `${formatQty(row.totalQuantity)} units`,
+            row.transferredByName && `Sent by ${row.transferredByName}`,
+          ),
+          formatTransferDate(row.createdAt),
+        ]}
+        onPress={() =>
+          navigation.navigate('StockTransferReceiveScreen', {
+            stockTransferId: row.stockTransferId,
+          })
+        }
+      />
+    ),
+    [navigation],
+  );
+  return (
+    <PagedList
+      list={list}
+      idOf={transferId}
+      renderRow={renderRow}
+      retry={retry}
+      empty={<EmptyState icon="inbox-outline" text={INCOMING_EMPTY_TEXT} />}
+    />
+  );
+}

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { Button, Dialog } from 'react-native-paper';
+import { DialogBody, FieldError, KeyboardAwareDialog, Muted, TextField, useGlass } from '../../ui';
+
+const MAX_REASON = 255;
+
+interface RejectDialogProps {
+  reference: string;
+  sendingStore: string;
+  error: string | null;
+  busy: boolean;
+  onReject: (reason: string) => void;
+  onClose: () => void;
+}
+
+export function RejectDialog(props: RejectDialogProps) {
+  const { reference, sendingStore, error, busy, onReject, onClose } = props;
+  const glass = useGlass();
+  const [reason, setReason] = useState('');
+  return (
+    <KeyboardAwareDialog visible onDismiss={onClose} dismissable={!busy}>
+      <Dialog.Title>Reject transfer {reference}?</Dialog.Title>
+      <DialogBody>
+        <Muted color={glass.dangerSoftFg} style={{ marginBottom: 12 }}>
+          Everything goes back to {sendingStore}. This can't be undone.
+        </Muted>
+        <TextField
+          label="Reason (optional)"
+          maxLength={MAX_REASON}
+          value={reason}
+          onChangeText={setReason}
+          disabled={busy}
+        />
+        {error ? <FieldError>{error}</FieldError> : null}
+      </DialogBody>
+      <Dialog.Actions>
+        <Button onPress={onClose} disabled={busy}>
+          Keep it
+        </Button>
+        <Button
+          onPress={() => onReject(reason)}
+          disabled={busy}
+          loading={busy}
+          textColor={glass.dangerSoftFg}
+        >
+          Reject
+        </Button>
+      </Dialog.Actions>
+    </KeyboardAwareDialog>
+  );
+}
