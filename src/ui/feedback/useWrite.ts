@@ -1,6 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { SALE_SEND_TIMEOUT_MS } from '../../server/requestApi';
+import { withinLimit } from '../../server/withinLimit';
 import { showMessage } from './messages';
 import { type Judge, judgeAnswer, type WriteAnswer } from './writeOutcomes';
 
@@ -26,8 +27,6 @@ interface Write {
   /** Goes back, or closes, after a success; not when the user has left this screen by then. */
   leave: (go: () => void, afterMs?: number) => Promise<void>;
 }
-
-const LOST = new Error('The server did not answer in time.');
 
 /** Runs the writes of a screen or dialog, one at a time. With `stay`, the user is kept on the screen by that text. */
 export function useWrite({ stay }: { stay?: string } = {}): Write {
@@ -83,32 +82,17 @@ async function settle<T extends WriteAnswer>(
   send: () => Promise<T>,
   { judge = judgeAnswer, ...outcomes }: Outcomes<T>,
 ): Promise<void> {
-  const sent = send().then(
+  const sent = send();
+  // A phone's own requests would wait for ever.
+  const result = await withinLimit(SALE_SEND_TIMEOUT_MS, () => sent).then(
     (answer) => ({ answer }),
     (error: unknown) => ({ error }),
   );
-  const result = await withinLimit(sent);
-  if (result === null) {
-    void sent.then((late) => {
-      if ('answer' in late && judge(late.answer) === 'done') outcomes.late?.(late.answer);
-    });
-    await outcomes.unknown(LOST);
-  } else if ('error' in result) await outcomes.unknown(result.error);
-  else {
-    const outcome = judge(result.answer);
-    await outcomes[outcome](result.answer);
+  if ('answer' in result) {
+    await outcomes[judge(result.answer)](result.answer);
+    return;
   }
-}
-
-/** Null when it takes longer than a sale may. A phone's own requests would wait for ever. */
-async function withinLimit<T>(work: Promise<T>): Promise<T | null> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const limit = new Promise<null>((passed) => {
-    timer = setTimeout(() => passed(null), SALE_SEND_TIMEOUT_MS);
-  });
-  try {
-    return await Promise.race([work, limit]);
-  } finally {
-    clearTimeout(timer);
-  }
+  const takeLate = (answer: T) => judge(answer) === 'done' && outcomes.late?.(answer);
+  sent.then(takeLate, () => {});
+  await outcomes.unknown(result.error);
 }
