@@ -365,6 +365,18 @@ export interface SalesReturn {
   shiftId: number | null;
 }
 
+/** Cash put into the drawer of a shift or taken out of it other than by selling. */
+export interface DrawerTransaction {
+  drawerTransactionId: number;
+  drawerTransactionType: 'in' | 'out';
+  drawerTransactionReason: string;
+  drawerTransactionAmount: number;
+  drawerTransactionNote: string;
+  drawerTransactionCreatedAt: string;
+  recordedByName: string;
+  userId: number;
+}
+
 export interface Shift {
   shiftId: number;
   storeId: number;
@@ -378,6 +390,10 @@ export interface Shift {
   shiftOpeningCash: number;
   shiftClosingCash: number | null;
   shiftAutoClosed: boolean;
+  /** Set when the cash of an automatically closed shift is counted later. */
+  shiftCountedAt: string | null;
+  shiftCountedByName: string | null;
+  drawerTransactions: DrawerTransaction[];
 }
 
 export interface Expense {

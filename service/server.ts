@@ -14,6 +14,7 @@ import { customerPaymentRoutes } from './customerPayments';
 import { customerSheetRoutes } from './customerSheets';
 import { customerRoutes } from './customers';
 import { deviceLinkRoutes } from './deviceLinks';
+import { drawerRoutes } from './drawer';
 import { expenseRoutes } from './expenses';
 import { googleRoutes } from './google';
 import { integrationRoutes } from './integrations';
@@ -70,6 +71,7 @@ const SIGNED_IN_ROUTES = [
   customerSheetRoutes,
   providerRoutes,
   shiftRoutes,
+  drawerRoutes,
   statisticsRoutes,
   purchaseRoutes,
   purchasesReturnRoutes,

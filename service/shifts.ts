@@ -5,11 +5,22 @@ import { HOUR, MINUTE, momentOf, timeText } from './clock';
 import { type Body, idOf, numberOf, readBody, textOrNull } from './input';
 import { moneyText, sum, toCents } from './money';
 import type { Sale, Shift, Store, User, World } from './records';
-import { saleAnswer } from './saleRecords';
 
 const CASH = '01';
 const PART_CREDIT = '03';
 const ZAMBIA_OFFSET = 2 * HOUR;
+
+export const SHIFT_CLOSED = 'This shift is closed.';
+
+/** Why cash goes into a drawer or out of it, other than for sales. */
+export const DRAWER_REASONS: Readonly<
+  Record<string, { label: string; types: readonly ('in' | 'out')[] }>
+> = {
+  change: { label: 'Change for the drawer', types: ['in'] },
+  shop_expense: { label: 'Shop expense', types: ['out'] },
+  cash_drop: { label: 'Cash taken to the bank or owner', types: ['out'] },
+  other: { label: 'Other', types: ['in', 'out'] },
+};
 
 export const mustOpenShift = (store: Store, member: Member): boolean =>
   store.storeRequireShiftToSell === 1 && !member.isOwner;
@@ -71,6 +82,26 @@ const cashFrom = (sale: Sale): number => {
   return sale.paymentMethod === PART_CREDIT ? Number(sale.amountPaid) : 0;
 };
 
+/** A shift that begins, with a full drawer and nothing sold. */
+export const beginShift = (
+  world: World,
+  about: Pick<Shift, 'storeId' | 'userId' | 'shiftOpenedAt' | 'shiftOpeningCash'> & Partial<Shift>,
+): Shift =>
+  world.shifts.add((shiftId) => ({
+    shiftStatus: 'open',
+    shiftClosedAt: null,
+    shiftClosedByName: null,
+    shiftOpeningNote: null,
+    shiftClosingNote: null,
+    shiftClosingCash: null,
+    shiftAutoClosed: false,
+    shiftCountedAt: null,
+    shiftCountedByName: null,
+    drawerTransactions: [],
+    ...about,
+    shiftId,
+  }));
+
 const salesIn = (world: World, shift: Shift): Sale[] =>
   world.sales.where((sale) => sale.shiftId === shift.shiftId);
 
@@ -88,15 +119,23 @@ const cashRefunds = (world: World, shift: Shift): number =>
     (row) => Number(row.drawerCashBack),
   );
 
+const paid = (shift: Shift, type: 'in' | 'out'): number =>
+  sum(
+    shift.drawerTransactions.filter((row) => row.drawerTransactionType === type),
+    (row) => row.drawerTransactionAmount,
+  );
+
 export const expectedCash = (world: World, shift: Shift): number =>
   toCents(
     shift.shiftOpeningCash +
       sum(salesIn(world, shift), cashFrom) +
       customerCashIn(world, shift) -
-      cashRefunds(world, shift),
+      cashRefunds(world, shift) +
+      paid(shift, 'in') -
+      paid(shift, 'out'),
   );
 
-const shiftAnswer = (world: World, shift: Shift) => {
+export const shiftAnswer = (world: World, shift: Shift) => {
   const sales = salesIn(world, shift);
   const totals: Record<string, number> = {};
   for (const sale of sales)
@@ -113,18 +152,21 @@ const shiftAnswer = (world: World, shift: Shift) => {
     shiftCashSalesTotal: moneyText(sum(sales, cashFrom)),
     shiftCashRefunds: moneyText(cashRefunds(world, shift)),
     shiftCustomerPayments: moneyText(customerCashIn(world, shift)),
-    shiftPaidIn: '0.00',
-    shiftPaidOut: '0.00',
+    shiftPaidIn: moneyText(paid(shift, 'in')),
+    shiftPaidOut: moneyText(paid(shift, 'out')),
     shiftExpectedCash: moneyText(expected),
     shiftClosingCash: counted === null ? null : moneyText(counted),
     shiftVariance: counted === null ? null : moneyText(counted - expected),
     shiftSalesCount: sales.length,
     shiftSalesTotal: moneyText(sum(sales, (sale) => sale.total)),
     shiftPaymentTotals: totals,
-    shiftCountedAt: null,
     durationMinutes: Math.floor((end - momentOf(shift.shiftOpenedAt).getTime()) / MINUTE),
     cashHidden: false,
-    drawerTransactions: [],
+    drawerTransactions: shift.drawerTransactions.map((row) => ({
+      ...row,
+      reasonLabel: DRAWER_REASONS[row.drawerTransactionReason]?.label ?? '',
+      drawerTransactionAmount: moneyText(row.drawerTransactionAmount),
+    })),
   };
 };
 
@@ -136,7 +178,7 @@ const cashFromBody = (body: Body, field: string): number => {
 };
 
 /** A cashier sees their own shifts, a manager all of them. */
-const visibleShift = (c: Context<Env>): Shift => {
+export const visibleShift = (c: Context<Env>): Shift => {
   const shift = c.get('world').shifts.get(idOf(c.req.param('shiftId')));
   const visible =
     shift?.storeId === c.get('store').storeId &&
@@ -183,34 +225,46 @@ export const shiftRoutes = new Hono<Env>()
     const body = await readBody(c);
     const shiftOpeningCash = cashFromBody(body, 'openingCash');
     refuseUnless(!openShiftOf(world, store, c.get('user')), 422, 'You have an open shift already.');
-    const shift = world.shifts.add((shiftId) => ({
-      shiftId,
+    const shift = beginShift(world, {
       storeId: store.storeId,
       userId: c.get('user').id,
-      shiftStatus: 'open',
       shiftOpenedAt: timeText(),
-      shiftClosedAt: null,
-      shiftClosedByName: null,
       shiftOpeningNote: textOrNull(body.note),
-      shiftClosingNote: null,
       shiftOpeningCash,
-      shiftClosingCash: null,
-      shiftAutoClosed: false,
-    }));
+    });
     return done(c, { shift: shiftAnswer(world, shift) }, 'Shift opened');
   })
   .post('/store/:storeId/shifts/:shiftId/close', async (c) => {
     const body = await readBody(c);
     const shift = visibleShift(c);
-    refuseUnless(shift.shiftStatus === 'open', 422, 'This shift is closed.');
+    const member = c.get('member');
+    refuseWithoutRight(
+      may(member, 'shift.manage') ||
+        may(member, 'shift.close') ||
+        mustOpenShift(c.get('store'), member),
+    );
+    refuseUnless(shift.shiftStatus === 'open', 422, SHIFT_CLOSED);
     Object.assign(shift, {
       shiftClosingCash: cashFromBody(body, 'closingCash'),
       shiftClosingNote: textOrNull(body.note),
       shiftStatus: 'closed',
       shiftClosedAt: timeText(),
-      shiftClosedByName: c.get('member').name,
+      shiftClosedByName: member.name,
     });
     return done(c, { shift: shiftAnswer(c.get('world'), shift) }, 'Shift closed');
+  })
+  .post('/store/:storeId/shifts/:shiftId/count', needs('shift.manage'), async (c) => {
+    const body = await readBody(c);
+    const shift = visibleShift(c);
+    const awaitsCount = shift.shiftAutoClosed && shift.shiftCountedAt === null;
+    refuseUnless(awaitsCount, 422, 'The cash of this shift has been counted.');
+    Object.assign(shift, {
+      shiftClosingCash: cashFromBody(body, 'closingCash'),
+      shiftClosingNote: textOrNull(body.note),
+      shiftCountedAt: timeText(),
+      shiftCountedByName: c.get('member').name,
+    });
+    return done(c, { shift: shiftAnswer(c.get('world'), shift) }, 'Cash counted');
   })
   .get('/store/:storeId/shifts', needs('shift.list'), (c) => {
     const world = c.get('world');
@@ -233,6 +287,13 @@ export const shiftRoutes = new Hono<Env>()
   .get('/store/:storeId/shifts/:shiftId{\\d+}', (c) => {
     const world = c.get('world');
     const shift = visibleShift(c);
-    const sales = salesIn(world, shift).map((sale) => saleAnswer(world, sale));
+    const sales = salesIn(world, shift).map((sale) => ({
+      saleId: sale.saleId,
+      saleCreatedAt: sale.saleCreatedAt,
+      paymentMethod: sale.paymentMethod,
+      saleMobileMoneyProvider: sale.saleMobileMoneyProvider,
+      customerName: world.customers.get(sale.customerId ?? 0)?.customerName ?? '',
+      saleTotal: moneyText(sale.total),
+    }));
     return done(c, { shift: shiftAnswer(world, shift), sales });
   });

@@ -288,6 +288,29 @@ describe('selling', () => {
     expect(deleted.body.data.customer.owes).toBe('60.00');
   });
 
+  it('keeps the drawer of a shift, and lets a manager alone count a forgotten one', async () => {
+    const [owner, grace] = await Promise.all([signIn('owner'), signIn('grace')]);
+    const opened = await grace('POST', '/store/1/shifts/open', { openingCash: 50, note: null });
+    const drawer = `/store/1/shifts/${opened.body.data.shift.shiftId}/drawer`;
+    const payIn = { type: 'in', reason: 'change', amount: 20, note: 'Coins' };
+    const payOut = { type: 'out', reason: 'shop_expense', amount: 70, note: 'Broom' };
+    expect((await grace('POST', drawer, payIn)).body.data.shift.shiftExpectedCash).toBe('70.00');
+    expect((await grace('POST', drawer, payOut)).status).toBe(403);
+    expect((await owner('POST', drawer, { ...payOut, amount: 70.01 })).status).toBe(422);
+    const { shift } = (await owner('POST', drawer, payOut)).body.data;
+    expect(shift).toMatchObject({ shiftPaidOut: '70.00', shiftExpectedCash: '0.00' });
+    const [, broom] = shift.drawerTransactions;
+    const row = `${drawer}/${broom.drawerTransactionId}`;
+    expect((await grace('DELETE', row)).status).toBe(403);
+    expect((await owner('DELETE', row)).body.data.shift.shiftExpectedCash).toBe('70.00');
+
+    const { shifts } = (await owner('GET', '/store/3/shifts')).body.data;
+    const count = `/store/3/shifts/${shifts[0].shiftId}/count`;
+    const counted = await owner('POST', count, { closingCash: shifts[0].shiftExpectedCash });
+    expect(counted.body.data.shift).toMatchObject({ shiftVariance: '0.00' });
+    expect((await owner('POST', count, { closingCash: 1 })).status).toBe(422);
+  });
+
   it('refuses to sell past the stock, yet takes in what was sold offline', async () => {
     const owner = await signIn('owner');
     const padlock = (await recorded('items', 2)).find(

@@ -3,10 +3,10 @@ import { daysAgo, dayText, HOUR, MINUTE, momentOf, timeText } from '../clock';
 import { skuFor } from '../items';
 import { moneyText, toCents } from '../money';
 import { PROVIDERS } from '../providers';
-import type { Customer, Item, Sale, Store, User, World } from '../records';
+import type { Customer, Item, Sale, Shift, Store, User, World } from '../records';
 import { type CheckedSale, recordSale } from '../sales';
 import { recordSalesReturn } from '../salesReturns';
-import { expectedCash } from '../shifts';
+import { beginShift, expectedCash } from '../shifts';
 import { countsStock, moveStock } from '../stock';
 import type { Product } from './products';
 import type { Random } from './random';
@@ -190,24 +190,53 @@ export const addShifts = (world: World, random: Random, store: Store, cashier: U
     if (sale.saleMadeBy !== cashier.id || day === today) continue;
     days.set(day, [...(days.get(day) ?? []), sale]);
   }
+  const lastDay = [...days.keys()].at(-1);
   for (const [day, sales] of days) {
-    const shift = world.shifts.add((shiftId) => ({
-      shiftId,
+    const shift = beginShift(world, {
       storeId: store.storeId,
       userId: cashier.id,
-      shiftStatus: 'closed',
       shiftOpenedAt: `${day} 07:55:00`,
-      shiftClosedAt: `${day} 19:10:00`,
-      shiftClosedByName: ownName(cashier),
-      shiftOpeningNote: null,
-      shiftClosingNote: null,
       shiftOpeningCash: 200,
-      shiftClosingCash: null,
-      shiftAutoClosed: false,
-    }));
+    });
     for (const sale of sales) sale.shiftId = shift.shiftId;
-    shift.shiftClosingCash = expectedCash(world, shift) + random.pick([0, 0, 0, -5, 2]);
+    useDrawer(shift, day, cashier);
+    // The last one was forgotten, so that there is one to count.
+    const wasForgotten = day === lastDay;
+    Object.assign(shift, {
+      shiftStatus: 'closed',
+      shiftAutoClosed: wasForgotten,
+      shiftClosedAt: wasForgotten ? `${day} 23:00:00` : `${day} 19:10:00`,
+      shiftClosedByName: wasForgotten ? null : ownName(cashier),
+      shiftClosingCash: wasForgotten
+        ? null
+        : expectedCash(world, shift) + random.pick([0, 0, 0, -5, 2]),
+    });
   }
+};
+
+/** Small change in the morning, and a broom at noon. */
+const useDrawer = (shift: Shift, day: string, cashier: User): void => {
+  const by = { recordedByName: ownName(cashier), userId: cashier.id };
+  shift.drawerTransactions = [
+    {
+      drawerTransactionId: shift.shiftId * 2 - 1,
+      drawerTransactionType: 'in',
+      drawerTransactionReason: 'change',
+      drawerTransactionAmount: 100,
+      drawerTransactionNote: 'Coins from the bank',
+      drawerTransactionCreatedAt: `${day} 08:05:00`,
+      ...by,
+    },
+    {
+      drawerTransactionId: shift.shiftId * 2,
+      drawerTransactionType: 'out',
+      drawerTransactionReason: 'shop_expense',
+      drawerTransactionAmount: 35,
+      drawerTransactionNote: 'A new broom',
+      drawerTransactionCreatedAt: `${day} 12:20:00`,
+      ...by,
+    },
+  ];
 };
 
 /** Books one delivery before all sales, large enough to leave `level` on the shelf today. */
