@@ -4,6 +4,7 @@ import { expect } from './journey';
 export const MINI_MART = 'Chilenje Mini Mart';
 /** Reports its sales to the tax authority. */
 export const HARDWARE = 'Kamwala Hardware';
+export const PHARMACY = 'Matero Pharmacy';
 
 /** The screens under the top one keep their controls, so the last of a name is the one in sight. */
 export const button = (page: Page, name: string) =>

@@ -4,6 +4,7 @@ import { customersRoutes } from '../customers/routes';
 import { dashboardRoutes } from '../dashboard/routes';
 import { purchasingRoutes } from '../purchasing/routes';
 import { salesRoutes } from '../sales/routes';
+import { shiftsRoutes } from '../shifts/routes';
 import { storesRoutes } from '../stores/routes';
 import type { RouteEntry } from '../ui/navigation/routeEntry';
 import { screen } from '../ui/navigation/routeEntry';
@@ -37,5 +38,6 @@ export const Routes: {
     ...customersRoutes,
     ...purchasingRoutes,
     ...centersRoutes,
+    ...shiftsRoutes,
   ],
 };

@@ -13,6 +13,7 @@ import { PurchasesScreen } from '../purchasing/screens/PurchasesScreen';
 import { SuppliersScreen } from '../purchasing/screens/SuppliersScreen';
 import { SalesReturnsScreen } from '../sales/screens/SalesReturnsScreen';
 import { SalesScreen } from '../sales/screens/SalesScreen';
+import { ShiftsScreen } from '../shifts/screens/ShiftsScreen';
 
 /** The screens of an open store's menu. The service names them by these keys, and picks and orders them. */
 export const storeMenuScreens: StoreMenuScreens = {
@@ -30,4 +31,5 @@ export const storeMenuScreens: StoreMenuScreens = {
   stockTransfer: StockTransferScreen,
   storageCenters: StorageCentersScreen,
   storageCenterTransfers: StorageCenterTransfersScreen,
+  shifts: ShiftsScreen,
 };

@@ -11,7 +11,7 @@ export function systemAlert(request: AlertRequest): Promise<string | null> {
       request.message,
       (request.choices ?? [OK_CHOICE]).map(({ key, label, destructive }) => ({
         text: label,
-        style: destructive ? 'destructive' : 'default',
+        style: destructive ? 'destructive' : key === 'cancel' ? 'cancel' : 'default',
         onPress: () => resolve(key),
       })),
       { cancelable: request.dismissible ?? false, onDismiss: () => resolve(null) },

@@ -1,17 +1,14 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Button, Dialog, Text, TextInput } from 'react-native-paper';
-import { logFailure } from '../platform/log';
-import { apiErrorText } from '../server/envelope';
-import { currentShiftCopies } from '../server/loader/currentShift';
+import { Text } from 'react-native-paper';
 import { dispatchForStore } from '../server/loader/openStore';
 import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import { ShiftService } from '../server/services/ShiftService';
 import { useOpenStore } from '../state/openStore';
 import type { Shift } from '../state/records';
-import { setCurrentShift, upsertShift } from '../state/slices/shiftsSlice';
-import { DialogBody, doneWhen, FieldError, KeyboardAwareDialog, TextField, useWrite } from '../ui';
-import { parseCash } from './shiftMoney';
+import { setCurrentShift } from '../state/slices/shiftsSlice';
+import { useWrite } from '../ui';
+import { CashField, CashFormDialog, useCashForm } from './counting/CashFormDialog';
+import { shiftChanged, shiftOutcomes } from './shiftWrites';
 
 interface OpenShiftDialogProps {
   visible: boolean;
@@ -29,89 +26,52 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
   const store = useOpenStore();
   const { loadCurrentShift } = useAppDataLoader();
   const { busy, run } = useWrite();
-  const [cash, setCash] = useState('');
-  const [note, setNote] = useState('');
-  const [error, setError] = useState<string | null>(null);
+  const form = useCashForm();
 
   const open = () => {
-    const openingCash = parseCash(cash);
-    if (openingCash === null) {
-      setError('Enter the cash in the drawer (0 or more).');
-      return;
-    }
-    if (!store) return;
+    const openingCash = form.readCash('Enter the cash in the drawer (0 or more).');
+    if (openingCash === null || !store) return;
     const { storeId } = store;
-    setError(null);
-    void run(() => ShiftService.open(storeId, openingCash, note), {
-      judge: doneWhen(({ success, data }) => success === true && Boolean(data?.shift)),
-      done: ({ data }) => {
-        if (!data) return;
-        dispatchForStore(storeId, setCurrentShift(data.shift));
-        dispatchForStore(storeId, upsertShift(data.shift));
-        void currentShiftCopies.rememberChange(storeId, data.shift);
-        onOpened?.(data.shift);
-        onDismiss();
-      },
-      refused: (answer) => {
-        setError(apiErrorText(answer, 'Could not open the shift. Please try again.'));
-        // The refusal may well mean that a shift is open already.
-        void loadCurrentShift(storeId);
-      },
-      unknown: (failure) => {
-        logFailure('Could not open the shift', failure);
-        setError('Could not open the shift. Check your connection and try again.');
-      },
-    });
+    void run(
+      () => ShiftService.open(storeId, openingCash, form.note),
+      shiftOutcomes({
+        failed: 'Could not open the shift.',
+        tell: form.setError,
+        take: (shift) => {
+          dispatchForStore(storeId, setCurrentShift(shift));
+          shiftChanged(storeId, shift);
+        },
+        done: (shift) => {
+          onOpened?.(shift);
+          onDismiss();
+        },
+        // A refusal may well mean that a shift is open already.
+        lookAgain: () => void loadCurrentShift(storeId),
+      }),
+    );
   };
 
   return (
-    <KeyboardAwareDialog visible onDismiss={onDismiss} dismissable={!busy}>
-      <Dialog.Title>Open shift</Dialog.Title>
-      <DialogBody>
-        <Text style={styles.text}>Count the cash in the drawer before your first sale.</Text>
-        <TextField
-          label="Opening cash"
-          autoFocus
-          keyboardType="decimal-pad"
-          disabled={busy}
-          value={cash}
-          onChangeText={(typed) => {
-            setCash(typed);
-            setError(null);
-          }}
-          onSubmitEditing={open}
-          left={
-            store?.storeCurrency ? <TextInput.Affix text={`${store.storeCurrency} `} /> : undefined
-          }
-        />
-        <TextField
-          label="Note (optional)"
-          maxLength={255}
-          disabled={busy}
-          value={note}
-          onChangeText={setNote}
-        />
-        {error ? <FieldError>{error}</FieldError> : null}
-      </DialogBody>
-      <Dialog.Actions>
-        <Button onPress={onDismiss} disabled={busy}>
-          Cancel
-        </Button>
-        <Button
-          mode="contained"
-          onPress={open}
-          disabled={busy}
-          loading={busy}
-          style={styles.confirm}
-        >
-          Open shift
-        </Button>
-      </Dialog.Actions>
-    </KeyboardAwareDialog>
+    <CashFormDialog
+      title="Open shift"
+      confirmLabel="Open shift"
+      form={form}
+      busy={busy}
+      onConfirm={open}
+      onCancel={onDismiss}
+    >
+      <Text style={styles.text}>Count the cash in the drawer before your first sale.</Text>
+      <CashField
+        label="Opening cash"
+        autoFocus
+        disabled={busy}
+        value={form.cash}
+        onChangeText={form.typeCash}
+        onSubmitEditing={open}
+        currency={store?.storeCurrency ?? ''}
+      />
+    </CashFormDialog>
   );
 }
 
-const styles = StyleSheet.create({
-  text: { marginBottom: 16 },
-  confirm: { paddingHorizontal: 8 },
-});
+const styles = StyleSheet.create({ text: { marginBottom: 16 } });

@@ -11,9 +11,13 @@ export function amount(value: StoredAmount): number | null {
   return Number.isFinite(number) ? number : null;
 }
 
-/** Typed cash: 0 or more, with at most two decimals. Commas only group digits. Null for anything else. */
+/** "12,50" is twelve and a half: the comma before one or two last digits is a decimal one, unless a point is. */
+const withDecimalPoint = (text: string): string =>
+  text.includes('.') ? text : text.replace(/,(\d{1,2})$/, '.$1');
+
+/** Typed cash: 0 or more, with at most two decimals. All other commas group digits. Null for anything else. */
 export function parseCash(typed: string): number | null {
-  const text = typed.trim().replaceAll(',', '');
+  const text = withDecimalPoint(typed.trim()).replaceAll(',', '');
   return /^(\d+(\.\d{0,2})?|\.\d{1,2})$/.test(text) ? roundShiftCash(Number(text)) : null;
 }
 
@@ -32,10 +36,13 @@ export function formatMoney(value: StoredAmount, currency?: string | null): stri
   return `${sign}${withCurrency(value, currency)}`.trim();
 }
 
+/** How a cash line counts towards the cash in the drawer. */
+export type CashSign = '+' | '−' | '';
+
 /** "+ ZMW 5.00": for cash lines that say themselves whether money came in or went out. */
 export const signedMoney = (
   value: StoredAmount,
-  sign: '+' | '−' | '',
+  sign: CashSign,
   currency?: string | null,
 ): string => `${sign ? `${sign} ` : ''}${formatMoney(value, currency)}`;
 
@@ -46,7 +53,7 @@ export function variancePreview(countedText: string, expectedCash: StoredAmount)
   return counted === null || expected === null ? null : roundShiftCash(counted - expected);
 }
 
-type VarianceTone = 'over' | 'short' | 'even';
+export type VarianceTone = 'over' | 'short' | 'even';
 
 export function varianceTone(value: StoredAmount): VarianceTone | null {
   const variance = amount(value);

@@ -32,7 +32,7 @@ export function canCloseShift(
 export const mayCountShift = (shift: MaybeShift, canManage: boolean): boolean =>
   canManage && awaitsCount(shift);
 
-interface CashierChoice {
+export interface CashierChoice {
   userId: string;
   name: string;
 }

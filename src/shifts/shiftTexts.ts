@@ -37,10 +37,18 @@ export function durationLabel(minutes: Amount | null | undefined): string {
 /** The local calendar day as YYYY-MM-DD. */
 export const dayOf = (date: Date): string => localDateTime(date).slice(0, 'YYYY-MM-DD'.length);
 
+export const cashierOf = (shift: Shift): string => shift.cashierName || `Cashier #${shift.userId}`;
+
+export const shiftIcon = (shift: Shift) =>
+  isShiftOpen(shift) ? 'clock-check-outline' : 'clock-outline';
+
+export const salesCount = (shift: Shift): number =>
+  Math.max(0, Math.trunc(amount(shift.shiftSalesCount) ?? 0));
+
 /** "Shift open since 08:00 · 12 sales · ZMW 1,250.00". */
 export function shiftSummaryLine(shift: Shift, currency?: string | null): string {
   const openedAt = clockTime(shift.shiftOpenedAt);
-  const sales = Math.max(0, Math.trunc(amount(shift.shiftSalesCount) ?? 0));
+  const sales = salesCount(shift);
   return [
     openedAt ? `Shift open since ${openedAt}` : 'Shift open',
     `${sales} sale${sales === 1 ? '' : 's'}`,

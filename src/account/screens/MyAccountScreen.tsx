@@ -4,6 +4,7 @@ import { Switch, Text } from 'react-native-paper';
 import { openInAppBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
 import { settings } from '../../platform/settings';
+import { useCloseShiftPrompt } from '../../shifts/leaving/useCloseShiftPrompt';
 import { useAppSelector } from '../../state/store';
 import {
   FieldLabel,
@@ -22,7 +23,6 @@ import {
 } from '../../ui';
 import { useTwoStepSignIn } from '../emailCodes/useTwoStepSignIn';
 import { confirmSignOut, signOut } from '../session/signOut';
-import { useCloseShiftPrompt } from '../session/useCloseShiftPrompt';
 
 const resources: { title: string; icon: IconName; path: string }[] = [
   { title: 'Visit our Website', icon: 'web', path: '/' },

@@ -1,7 +1,7 @@
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { type ComponentType, useMemo, useState } from 'react';
 import { View } from 'react-native';
-import { useCloseShiftPrompt } from '../../account/session/useCloseShiftPrompt';
+import { useCloseShiftPrompt } from '../../shifts/leaving/useCloseShiftPrompt';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import { SyncStatus } from '../../ui';

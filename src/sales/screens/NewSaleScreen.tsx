@@ -1,5 +1,6 @@
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { useStockRefreshOnFocus } from '../../items/stockRefresh';
+import { ShiftStatusBar } from '../../shifts/ShiftStatusBar';
 import { useCurrency } from '../../state/openStore';
 import type { BusinessItem, SaleItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
@@ -41,6 +42,7 @@ export function NewSaleScreen() {
     <CartScreen
       title="New Sale"
       onBackPress={navigation.goBack}
+      banner={<ShiftStatusBar />}
       lines={lines}
       renderLine={renderLine}
       emptyText="Add or scan a product to start a new sale"

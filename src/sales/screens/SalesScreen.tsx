@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { ShiftStatusBar } from '../../shifts/ShiftStatusBar';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { Sale } from '../../state/records';
@@ -42,6 +43,7 @@ export function SalesScreen() {
       mayList={canUserDo('sale.list')}
       onRefresh={refresh}
       refreshing={refreshing}
+      banner={<ShiftStatusBar />}
       periodCards={
         isOwner && { list: 'sales', records: sales, currency: activeStore?.storeCurrency }
       }

@@ -39,11 +39,16 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
   }
 }
 
+let listsAskedFor = 0;
+
 async function loadShifts(storeId: RecordId, filter?: ShiftListFilter) {
+  listsAskedFor += 1;
+  const question = listsAskedFor;
   const answer = await ShiftService.getShifts(storeId, filter);
   const data = successDataOf(answer, 'Failed to load shifts');
   const shifts = { shifts: data.shifts ?? [], canManage: data.canManage === true };
-  dispatchForStore(storeId, setShifts(shifts));
+  // The answer to an earlier filter can come last.
+  if (question === listsAskedFor) dispatchForStore(storeId, setShifts(shifts));
   return data;
 }
 

@@ -1,6 +1,6 @@
 import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
-import type { Sale, Shift } from '../../state/records';
+import type { Shift, ShiftSale } from '../../state/records';
 import { asRecord } from '../envelope';
 import { API_TIMEOUT_MS } from '../requestApi';
 import { trimmedOrNull } from './bodies';
@@ -10,7 +10,7 @@ import { shiftListQuery } from './queries';
 
 type ShiftAnswer = { shift: Shift };
 
-interface OpenShiftEntry {
+export interface OpenShiftEntry {
   storeId: RecordId;
   storeName: string;
   shift: Shift;
@@ -65,7 +65,7 @@ export const ShiftService = {
       `${shifts(storeId)}${shiftListQuery(filter)}`,
     ),
   getShift: (storeId: RecordId, shiftId: RecordId) =>
-    call<ShiftAnswer & { sales?: Sale[] }>(plain, 'GET', `${shifts(storeId)}/${shiftId}`),
+    call<ShiftAnswer & { sales?: ShiftSale[] }>(plain, 'GET', `${shifts(storeId)}/${shiftId}`),
   recordDrawerTransaction: (storeId: RecordId, shiftId: RecordId, transaction: DrawerRequest) =>
     call<ShiftAnswer>(plain, 'POST', `${shifts(storeId)}/${shiftId}/drawer`, transaction),
   deleteDrawerTransaction: (storeId: RecordId, shiftId: RecordId, transactionId: RecordId) =>

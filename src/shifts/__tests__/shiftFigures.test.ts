@@ -20,7 +20,16 @@ const shift: Shift = {
 };
 
 it('reads typed cash', () => {
-  const typed = { ' 1,250.5 ': 1250.5, '12.': 12, '.5': 0.5, '0': 0, '1.234': null, '-3': null };
+  const commas = { '12,50': 12.5, '1,250': 1250, '1,250,5': 1250.5, '1,2.5': 12.5, ',5': 0.5 };
+  const typed = {
+    ...commas,
+    ' 1,250.5 ': 1250.5,
+    '12.': 12,
+    '.5': 0.5,
+    '0': 0,
+    '1.234': null,
+    '-3': null,
+  };
   for (const [text, cash] of Object.entries({ ...typed, '': null, '1e3': null, '.': null })) {
     expect([text, parseCash(text)]).toEqual([text, cash]);
   }

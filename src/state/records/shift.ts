@@ -53,6 +53,16 @@ export interface Shift {
   drawerTransactions?: DrawerTransaction[];
 }
 
+/** A sale as a shift lists it. */
+export interface ShiftSale {
+  saleId: RecordId;
+  saleCreatedAt: string;
+  paymentMethod: string;
+  saleMobileMoneyProvider?: string | null;
+  customerName?: string | null;
+  saleTotal: Amount;
+}
+
 /** The service's word on the user's shift in one store. */
 export interface CurrentShiftAnswer {
   shift: Shift | null;

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 
@@ -5,7 +6,7 @@ import { fonts, useGlass } from '../theme';
 
 export interface ValueRow {
   label: string;
-  value: string;
+  value: ReactNode;
   /** The row that matters most. */
   strong?: boolean;
 }

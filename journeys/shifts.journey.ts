@@ -1,0 +1,104 @@
+import { expect, test } from './journey';
+import {
+  addItem,
+  button,
+  chooseStore,
+  complete,
+  finish,
+  MINI_MART,
+  nextSale,
+  openMenuScreen,
+  openStore,
+  PHARMACY,
+  practice,
+  signOut,
+  startSelling,
+} from './till';
+
+test('a shift from its opening cash to the difference in the drawer', async ({ page, request }) => {
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+  await button(page, 'Open shift').click();
+  await page.getByLabel('Opening cash').last().fill('200');
+  await button(page, 'Open shift').click();
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await complete(page);
+  await nextSale(page);
+  await expect(page.getByText(/^Shift open .* · 1 sale · ZMW 29.00$/).last()).toBeVisible();
+
+  await button(page, 'Drawer').click();
+  const pay = async (direction: string, amount: string, reason: string) => {
+    await page.getByText(direction, { exact: true }).first().click();
+    await page.getByLabel('Amount').last().fill(amount);
+    await page.getByRole('combobox', { name: 'Choose a reason' }).click();
+    await page.getByRole('option', { name: reason }).click();
+    await page.getByLabel('Note').last().fill('For today');
+    await button(page, 'Save').click();
+  };
+  await pay('Pay in', '50', 'Change for the drawer');
+  await expect(page.getByText('ZMW 279.00')).toBeVisible();
+  // The answer is lost, yet the list shows that the money has been taken out.
+  await practice(request).fault({ method: 'POST', path: '*/drawer', kind: 'answer-lost' });
+  await pay('Pay out', '30.50', 'Shop expense');
+  await expect(
+    page.getByText('Could not save. Check your connection and try again.'),
+  ).toBeVisible();
+  await expect(page.getByText('− ZMW 30.50')).toBeVisible();
+  await button(page, 'Close').click();
+
+  await button(page, 'Close shift').click();
+  await page.getByLabel('Closing cash').last().fill('243,50');
+  await expect(page.getByText('-ZMW 5.00 short')).toBeVisible();
+  await button(page, 'Close shift').click();
+  await expect(page.getByText('Shift closed', { exact: true })).toBeVisible();
+  await expect(page.getByText('-ZMW 5.00 short')).toBeVisible();
+  await button(page, 'Done').click();
+  await expect(page.getByText('No open shift').last()).toBeVisible();
+});
+
+test('a manager counts a forgotten shift, and is asked about two open ones on signing out', async ({
+  page,
+}) => {
+  const openShift = async () => {
+    await openMenuScreen(page, 'Sales');
+    await button(page, 'Open shift').click();
+    await page.getByLabel('Opening cash').last().fill('0');
+    await button(page, 'Open shift').click();
+    await expect(page.getByText(/^Shift open since/)).toBeVisible();
+  };
+  const leaveStore = async () => {
+    await openMenuScreen(page, 'Home');
+    await button(page, 'Exit Store').click();
+    await button(page, 'Exit Store').click();
+  };
+
+  await openStore(page, PHARMACY);
+  await openMenuScreen(page, 'Shifts');
+  await page.getByText('Closed automatically').click();
+  await button(page, 'Count cash').click();
+  await page.getByLabel('Closing cash').last().fill('1,000');
+  await button(page, 'Count cash').click();
+  await expect(page.getByText('Cash counted', { exact: true })).toBeVisible();
+  await expect(page.getByText(/^\+ZMW [\d.]+ over$/)).toBeVisible();
+  await button(page, 'Done').click();
+  await expect(page.getByText(/ by Mwansa Phiri$/)).toBeVisible();
+  await expect(button(page, 'Count cash')).toHaveCount(0);
+  await button(page, 'Back').click();
+
+  await openShift();
+  await leaveStore();
+  await chooseStore(page, MINI_MART);
+  await openShift();
+  await leaveStore();
+  await signOut(page);
+  await expect(
+    page.getByText(
+      `Your shifts in ${MINI_MART} and ${PHARMACY} are still open. Close each one from its own store.`,
+    ),
+  ).toBeVisible();
+  await button(page, 'Cancel').click();
+  await button(page, 'Log out').click();
+  await button(page, 'Keep them open').click();
+  await expect(page.getByText('Log In').first()).toBeVisible();
+});

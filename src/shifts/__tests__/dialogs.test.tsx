@@ -1,0 +1,107 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
+import { PaperProvider } from 'react-native-paper';
+import { Provider } from 'react-redux';
+import { ShiftService } from '../../server/services/ShiftService';
+import type { Shift, Store, StoreNavigation, User } from '../../state/records';
+import { setUser } from '../../state/slices/authenticationSlice';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { setCurrentShift } from '../../state/slices/shiftsSlice';
+import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
+import { store } from '../../state/store';
+import { CloseShiftDialog } from '../counting/CashCountDialog';
+import { DrawerTransactionDialog } from '../drawer/DrawerTransactionDialog';
+
+jest.mock('../../server/loader/currentShift', () => ({
+  currentShiftCopies: { rememberChange: jest.fn() },
+}));
+
+const shift: Shift = {
+  shiftId: 1,
+  shiftStatus: 'open',
+  userId: 7,
+  storeId: 3,
+  shiftOpenedAt: '2024-05-01 08:00:00',
+  shiftOpeningCash: 100,
+  shiftExpectedCash: 100,
+};
+const answer = (changes: Partial<Shift>) => ({
+  success: true,
+  data: { shift: { ...shift, ...changes } },
+});
+
+beforeEach(() => {
+  store.dispatch(setUser({ id: 7 } as User));
+  store.dispatch(setActiveStore({ storeId: 3, storeCurrency: 'ZMW' } as Store));
+  store.dispatch(setStoreNavigation({ features: ['shift.payOut'] } as StoreNavigation));
+  store.dispatch(setCurrentShift(shift));
+});
+afterEach(() => jest.restoreAllMocks());
+
+const show = (dialog: ReactElement) =>
+  render(
+    <Provider store={store}>
+      <PaperProvider>{dialog}</PaperProvider>
+    </Provider>,
+  );
+const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+
+it('keeps a pay out although the answer to the opening question comes after it', async () => {
+  let answerOpening: (answer: unknown) => void = () => {};
+  const opening = new Promise((resolve) => {
+    answerOpening = resolve;
+  });
+  jest.spyOn(ShiftService, 'getShift').mockReturnValue(opening as never);
+  const record = jest
+    .spyOn(ShiftService, 'recordDrawerTransaction')
+    .mockResolvedValue(answer({ shiftExpectedCash: 60 }));
+  show(<DrawerTransactionDialog visible shift={shift} onDismiss={jest.fn()} />);
+
+  // Without the right to open shifts there is only cash to take out.
+  expect(screen.queryByText('Pay in')).toBeNull();
+  fireEvent.changeText(screen.getByLabelText('Amount'), '40');
+  fireEvent.changeText(screen.getByLabelText('Note'), ' Bread ');
+  press('Save');
+  expect(screen.getByText('Choose a reason.')).toBeVisible();
+  fireEvent.press(screen.getByRole('combobox'));
+  fireEvent.press(await screen.findByText('Shop expense'));
+  press('Save');
+  await screen.findByText('ZMW 60.00');
+  const sent = { type: 'out', reason: 'shop_expense', amount: 40, note: 'Bread' };
+  expect(record).toHaveBeenCalledWith(3, 1, sent);
+
+  answerOpening(answer({ shiftExpectedCash: 100, shiftStatus: 'closed' }));
+  await opening;
+  await waitFor(() => expect(screen.getByText('ZMW 60.00')).toBeVisible());
+  expect(store.getState().shifts.currentShift).toMatchObject({ shiftExpectedCash: 60 });
+});
+
+it('closes a shift whose cash the cashier may not know without telling it', async () => {
+  const hidden = { cashHidden: true, shiftExpectedCash: 999 };
+  const close = jest
+    .spyOn(ShiftService, 'close')
+    .mockResolvedValue(
+      answer({ ...hidden, shiftStatus: 'closed', shiftClosingCash: 95, shiftVariance: -904 }),
+    );
+  const onClosed = jest.fn();
+  show(
+    <CloseShiftDialog
+      visible
+      shift={{ ...shift, ...hidden }}
+      onClosed={onClosed}
+      onDismiss={jest.fn()}
+    />,
+  );
+  press('Close shift');
+  expect(screen.getByText('Enter the cash you counted (0 or more).')).toBeVisible();
+  fireEvent.changeText(screen.getByLabelText('Closing cash'), '95');
+  expect(screen.queryByText('Variance')).toBeNull();
+  press('Close shift');
+  await screen.findByText('Shift closed.');
+  expect(close).toHaveBeenCalledWith(3, 1, 95, '');
+  expect(screen.getByText('ZMW 95.00')).toBeVisible();
+  expect(screen.queryByText(/9\d\d\.00/)).toBeNull();
+  expect(store.getState().shifts.currentShift).toBeNull();
+  press('Done');
+  expect(onClosed).toHaveBeenCalledTimes(1);
+});

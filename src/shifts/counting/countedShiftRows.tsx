@@ -1,0 +1,43 @@
+import type { Shift } from '../../state/records';
+import type { ValueRow } from '../../ui';
+import { cashLines, EXPECTED_CASH, shownCashLines } from '../cashLines';
+import { formatMoney, signedMoney } from '../shiftMoney';
+import { isCashHidden } from '../shiftRules';
+import { CLOSED_AUTOMATICALLY_TEXT, salesCount, shortDateTime } from '../shiftTexts';
+import { VarianceText } from './VarianceText';
+
+const cashRows = (shift: Shift, currency: string): ValueRow[] =>
+  shownCashLines(cashLines(shift), shift).map(({ label, amount, sign }) => ({
+    label,
+    value: signedMoney(amount, sign, currency),
+    strong: label === EXPECTED_CASH,
+  }));
+
+const salesRow = (shift: Shift): ValueRow => ({ label: 'Sales', value: `${salesCount(shift)}` });
+
+/** What the user should know of a shift while counting its cash. */
+export const rowsBeforeCount = (shift: Shift, currency: string): ValueRow[] => [
+  ...(shift.cashierName ? [{ label: 'Cashier', value: shift.cashierName }] : []),
+  { label: 'Opened', value: shortDateTime(shift.shiftOpenedAt) || '—' },
+  ...(shift.shiftAutoClosed
+    ? [{ label: CLOSED_AUTOMATICALLY_TEXT, value: shortDateTime(shift.shiftClosedAt) || '—' }]
+    : []),
+  salesRow(shift),
+  ...cashRows(shift, currency),
+];
+
+/** What came of the count. The variance is the service's. */
+export const rowsAfterCount = (shift: Shift, currency: string): ValueRow[] => [
+  salesRow(shift),
+  ...cashRows(shift, currency),
+  { label: 'Closing cash', value: formatMoney(shift.shiftClosingCash, currency) },
+  ...(isCashHidden(shift)
+    ? []
+    : [
+        {
+          label: 'Variance',
+          value: <VarianceText value={shift.shiftVariance} currency={currency} withWord />,
+          strong: true,
+        },
+      ]),
+];

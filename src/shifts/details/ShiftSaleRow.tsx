@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native';
+import type { ShiftSale } from '../../state/records';
+import {
+  Caps,
+  getPaymentMethodLabel,
+  Muted,
+  paddedId,
+  paymentLabelWithProvider,
+  Strong,
+  useGlass,
+  WALK_IN_CUSTOMER_NAME,
+} from '../../ui';
+import { formatMoney } from '../shiftMoney';
+import { clockTime } from '../shiftTexts';
+
+interface ShiftSaleRowProps {
+  sale: ShiftSale;
+  currency: string;
+  /** Has no line above it. */
+  first: boolean;
+}
+
+export function ShiftSaleRow({ sale, currency, first }: ShiftSaleRowProps) {
+  const glass = useGlass();
+  const method = getPaymentMethodLabel(sale.paymentMethod);
+  const payment = paymentLabelWithProvider(method, sale.saleMobileMoneyProvider);
+  return (
+    <View style={[styles.row, !first && { borderTopWidth: 1, borderTopColor: glass.divider }]}>
+      <View style={styles.texts}>
+        <Caps>{`Sale • ${paddedId(sale.saleId)}  ${clockTime(sale.saleCreatedAt)}`}</Caps>
+        <Muted>{`${payment} • ${sale.customerName || WALK_IN_CUSTOMER_NAME}`}</Muted>
+      </View>
+      <Strong>{formatMoney(sale.saleTotal, currency)}</Strong>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,137 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { SegmentedButtons } from 'react-native-paper';
+import type { DrawerRequest } from '../../server/services/payloads';
+import { Field, FieldError, SoftActionButton, TextField, ThemedDropdown } from '../../ui';
+import { CashField } from '../counting/CashFormDialog';
+import {
+  type DrawerDirection,
+  drawerAmountProblem,
+  MAX_NOTE_LENGTH,
+  parseDrawerAmount,
+  reasonsFor,
+} from './drawerRules';
+
+interface Entry {
+  direction: DrawerDirection;
+  amount: string;
+  reason: string;
+  note: string;
+}
+
+const noteProblem = (note: string): string | null => {
+  const text = note.trim();
+  if (!text) return 'Enter a note.';
+  return text.length > MAX_NOTE_LENGTH
+    ? `The note can be at most ${MAX_NOTE_LENGTH} characters.`
+    : null;
+};
+
+interface DrawerEntryProps {
+  canPayIn: boolean;
+  canPayOut: boolean;
+  /** Null for those who may not know it. */
+  cashInDrawer: number | null;
+  currency: string;
+  error: string | null;
+  clearError: () => void;
+  busy: boolean;
+  /** True when it was saved; the entry then empties itself for the next one. */
+  onSave: (transaction: DrawerRequest) => Promise<boolean>;
+}
+
+/** Takes one pay in or pay out. */
+export function DrawerEntry({
+  canPayIn,
+  canPayOut,
+  cashInDrawer,
+  currency,
+  error,
+  clearError,
+  busy,
+  onSave,
+}: DrawerEntryProps) {
+  const [entry, setEntry] = useState<Entry>({ direction: 'in', amount: '', reason: '', note: '' });
+  const [tried, setTried] = useState(false);
+  const direction = canPayIn && (entry.direction === 'in' || !canPayOut) ? 'in' : 'out';
+  const reasons = reasonsFor(direction);
+  const isReason = reasons.some(({ key }) => key === entry.reason);
+  const problems = {
+    amount: drawerAmountProblem(entry.amount, direction, cashInDrawer),
+    reason: isReason ? null : 'Choose a reason.',
+    note: noteProblem(entry.note),
+  };
+  const change = (part: Partial<Entry>) => {
+    setEntry({ ...entry, ...part });
+    clearError();
+  };
+
+  const turn = (next: DrawerDirection) => {
+    const staysFitting = reasonsFor(next).some(({ key }) => key === entry.reason);
+    change({ direction: next, reason: staysFitting ? entry.reason : '' });
+  };
+
+  const save = async () => {
+    setTried(true);
+    clearError();
+    const amount = parseDrawerAmount(entry.amount);
+    if (amount === null || Object.values(problems).some(Boolean)) return;
+    const { reason, note } = entry;
+    if (await onSave({ type: direction, reason, amount, note: note.trim() })) {
+      setEntry({ direction, amount: '', reason: '', note: '' });
+      setTried(false);
+    }
+  };
+
+  return (
+    <>
+      <SegmentedButtons
+        value={direction}
+        onValueChange={(next) => turn(next === 'out' ? 'out' : 'in')}
+        buttons={[
+          ...(canPayIn ? [{ value: 'in', label: 'Pay in', disabled: busy }] : []),
+          ...(canPayOut ? [{ value: 'out', label: 'Pay out', disabled: busy }] : []),
+        ]}
+        style={styles.directions}
+      />
+      <CashField
+        label="Amount"
+        value={entry.amount}
+        onChangeText={(amount) => change({ amount })}
+        currency={currency}
+        error={tried && problems.amount}
+        disabled={busy}
+      />
+      <Field label="Reason" error={tried && problems.reason}>
+        <ThemedDropdown
+          data={reasons}
+          labelField="label"
+          valueField="key"
+          value={entry.reason}
+          onChange={({ key }) => change({ reason: key })}
+          placeholder="Choose a reason"
+          disabled={busy}
+        />
+      </Field>
+      <TextField
+        label="Note"
+        multiline
+        maxLength={MAX_NOTE_LENGTH}
+        value={entry.note}
+        onChangeText={(note) => change({ note })}
+        error={tried && problems.note}
+        disabled={busy}
+      />
+      {error ? <FieldError>{error}</FieldError> : null}
+      <SoftActionButton
+        icon="content-save-outline"
+        label="Save"
+        loading={busy}
+        disabled={busy}
+        onPress={() => void save()}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ directions: { marginBottom: 16 } });

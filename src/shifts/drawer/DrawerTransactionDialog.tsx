@@ -1,0 +1,202 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button, Dialog, Text } from 'react-native-paper';
+import type { ApiEnvelope } from '../../server/envelope';
+import type { DrawerRequest } from '../../server/services/payloads';
+import { ShiftService } from '../../server/services/ShiftService';
+import { useOpenStore } from '../../state/openStore';
+import type { DrawerTransaction, Shift } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import {
+  ConfirmDialog,
+  DialogBody,
+  FieldError,
+  fonts,
+  InfoBanner,
+  KeyboardAwareDialog,
+  SectionTitle,
+  showMessage,
+  useGlass,
+  useWrite,
+} from '../../ui';
+import { amount, formatMoney } from '../shiftMoney';
+import { isCashHidden } from '../shiftRules';
+import { closedShiftNotice } from '../shiftTexts';
+import { shiftOutcomes } from '../shiftWrites';
+import { DrawerEntry } from './DrawerEntry';
+import { DrawerTransactionList } from './DrawerTransactionList';
+import { useDrawerRights } from './useDrawerRights';
+import { useDrawerShift } from './useDrawerShift';
+
+interface DrawerTransactionDialogProps {
+  visible: boolean;
+  shift: Shift | null;
+  onDismiss: () => void;
+  /** Gets each newer shift that the service gives meanwhile. */
+  onSaved?: (shift: Shift) => void;
+}
+
+/** Pays cash into and out of the drawer of a shift. */
+export function DrawerTransactionDialog({ visible, shift, ...rest }: DrawerTransactionDialogProps) {
+  return visible && shift ? <OpenDrawer key={shift.shiftId} given={shift} {...rest} /> : null;
+}
+
+const directionOf = ({ drawerTransactionType }: DrawerTransaction) =>
+  drawerTransactionType === 'in' ? 'in' : 'out';
+
+function OpenDrawer({
+  given,
+  onDismiss,
+  onSaved,
+}: { given: Shift } & Pick<DrawerTransactionDialogProps, 'onDismiss' | 'onSaved'>) {
+  const glass = useGlass();
+  const store = useOpenStore();
+  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { shift, take, refetch } = useDrawerShift(given, store?.storeId, onSaved);
+  const { canPayIn, canPayOut, canDelete } = useDrawerRights(shift);
+  const { busy, run } = useWrite();
+  const [error, setError] = useState<string | null>(null);
+  const [deleting, setDeleting] = useState<DrawerTransaction | null>(null);
+  const currency = store?.storeCurrency ?? '';
+  const cashInDrawer = isCashHidden(shift) ? null : (amount(shift.shiftExpectedCash) ?? 0);
+  const closedNotice = closedShiftNotice(shift);
+
+  const change = async (
+    send: () => Promise<ApiEnvelope<{ shift: Shift }>>,
+    texts: { success: string; failed: string; log: string },
+  ): Promise<boolean> => {
+    let isDone = false;
+    setError(null);
+    await run(
+      send,
+      shiftOutcomes({
+        ...texts,
+        tell: setError,
+        take,
+        done: () => {
+          isDone = true;
+          showMessage(texts.success, { ms: 2000, action: null });
+        },
+        // A lost pay in may have been recorded: seeing it keeps the user from adding it twice.
+        lookAgain: refetch,
+      }),
+    );
+    return isDone;
+  };
+
+  const save = async (transaction: DrawerRequest) => {
+    if (!store) return false;
+    return change(
+      () => ShiftService.recordDrawerTransaction(store.storeId, shift.shiftId, transaction),
+      {
+        success: `Pay ${transaction.type} saved`,
+        failed: 'Could not save.',
+        log: 'Could not save the drawer transaction',
+      },
+    );
+  };
+
+  const remove = async (row: DrawerTransaction) => {
+    if (!store) return;
+    await change(
+      () =>
+        ShiftService.deleteDrawerTransaction(store.storeId, shift.shiftId, row.drawerTransactionId),
+      {
+        success: `Pay ${directionOf(row)} deleted`,
+        failed: 'Could not delete.',
+        log: 'Could not delete the drawer transaction',
+      },
+    );
+    setDeleting(null);
+  };
+
+  return (
+    <>
+      <KeyboardAwareDialog visible onDismiss={onDismiss} dismissable={!busy}>
+        <Dialog.Title>Drawer transaction</Dialog.Title>
+        <DialogBody>
+          {cashInDrawer === null ? null : (
+            <View style={[styles.cash, { backgroundColor: glass.primarySoftBg }]}>
+              <Text style={{ color: glass.mutedFg }}>Cash in the drawer now</Text>
+              <Text style={[styles.sum, { color: glass.titleColor }]}>
+                {formatMoney(cashInDrawer, currency)}
+              </Text>
+            </View>
+          )}
+          {isOffline ? <InfoBanner icon="wifi-off">Shifts need internet</InfoBanner> : null}
+          {closedNotice ? (
+            <InfoBanner icon="clock-end">{closedNotice}</InfoBanner>
+          ) : canPayIn || canPayOut ? (
+            <DrawerEntry
+              canPayIn={canPayIn}
+              canPayOut={canPayOut}
+              cashInDrawer={cashInDrawer}
+              currency={currency}
+              error={error}
+              clearError={() => setError(null)}
+              busy={busy}
+              onSave={save}
+            />
+          ) : error ? (
+            <FieldError>{error}</FieldError>
+          ) : null}
+          <SectionTitle style={styles.list}>Pay ins and pay outs</SectionTitle>
+          <DrawerTransactionList
+            transactions={shift.drawerTransactions ?? []}
+            currency={currency}
+            canDelete={canDelete}
+            onDelete={(row) => {
+              setError(null);
+              setDeleting(row);
+            }}
+            busy={busy}
+          />
+        </DialogBody>
+        <Dialog.Actions>
+          <Button onPress={onDismiss} disabled={busy}>
+            Close
+          </Button>
+        </Dialog.Actions>
+      </KeyboardAwareDialog>
+      {deleting ? (
+        <DeleteQuestion
+          row={deleting}
+          currency={currency}
+          busy={busy}
+          onConfirm={() => void remove(deleting)}
+          onCancel={() => setDeleting(null)}
+        />
+      ) : null}
+    </>
+  );
+}
+
+interface DeleteQuestionProps {
+  row: DrawerTransaction;
+  currency: string;
+  busy: boolean;
+  onConfirm: () => void;
+  onCancel: () => void;
+}
+
+function DeleteQuestion({ row, currency, ...dialog }: DeleteQuestionProps) {
+  const what = `pay ${directionOf(row)}`;
+  const sum = formatMoney(row.drawerTransactionAmount, currency);
+  const warning = row.expenseId ? ' Its expense is deleted too.' : '';
+  return (
+    <ConfirmDialog
+      visible
+      title={`Delete ${what}`}
+      message={`Delete this ${what} of ${sum}?${warning}`}
+      confirmLabel="Delete"
+      destructive
+      {...dialog}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  cash: { borderRadius: 14, padding: 14, marginBottom: 16, gap: 2 },
+  sum: { fontFamily: fonts.bold, fontSize: 22 },
+  list: { marginLeft: 0, marginTop: 20, marginBottom: 2 },
+});

@@ -1,0 +1,84 @@
+import { toWholeCents } from '../../state/money';
+
+export type DrawerDirection = 'in' | 'out';
+
+interface DrawerReason {
+  key: string;
+  label: string;
+  types: readonly DrawerDirection[];
+}
+
+const DRAWER_REASONS: readonly DrawerReason[] = [
+  { key: 'change', label: 'Change for the drawer', types: ['in'] },
+  { key: 'shop_expense', label: 'Shop expense', types: ['out'] },
+  { key: 'cash_drop', label: 'Cash taken to the bank or owner', types: ['out'] },
+  { key: 'other', label: 'Other', types: ['in', 'out'] },
+];
+
+export const MAX_DRAWER_AMOUNT = 99_999_999.99;
+export const MAX_NOTE_LENGTH = 255;
+
+export const reasonsFor = (direction: DrawerDirection): DrawerReason[] =>
+  DRAWER_REASONS.filter(({ types }) => types.includes(direction));
+
+/** A reason that only the service knows is its own label. */
+export const reasonLabel = (key: string): string =>
+  DRAWER_REASONS.find((reason) => reason.key === key)?.label ?? key;
+
+/** Unlike counted cash, an amount of the drawer takes no commas at all. */
+const readAmount = (typed: string): { amount: number; decimals: number } | null => {
+  const text = typed.trim();
+  if (!/^(\d+(\.\d*)?|\.\d+)$/.test(text)) return null;
+  return { amount: Number(text), decimals: text.split('.')[1]?.length ?? 0 };
+};
+
+/** What is wrong with a typed amount. `cashInDrawer` is null for those who may not know it. */
+export function drawerAmountProblem(
+  typed: string,
+  direction: DrawerDirection,
+  cashInDrawer: number | null,
+): string | null {
+  const read = readAmount(typed);
+  if (read && read.decimals > 2) return 'Use at most 2 decimal places.';
+  if (!read || read.amount === 0) return 'Enter an amount more than 0.';
+  if (read.amount > MAX_DRAWER_AMOUNT) return "The amount can't be more than 99,999,999.99.";
+  const isTooMuch =
+    direction === 'out' &&
+    cashInDrawer !== null &&
+    toWholeCents(read.amount) > toWholeCents(cashInDrawer);
+  return isTooMuch ? "The amount can't be more than the cash in the drawer." : null;
+}
+
+export const parseDrawerAmount = (typed: string): number | null =>
+  drawerAmountProblem(typed, 'in', null) === null ? Number(typed.trim()) : null;
+
+export interface DrawerRights {
+  isOwnShift: boolean;
+  canManage: boolean;
+  canOpen: boolean;
+  canPayOut: boolean;
+  shiftOpen: boolean;
+  online: boolean;
+}
+
+/** A manager may put cash into another cashier's drawer; taking it out is always a right of its own. */
+export function drawerPermissions(rights: DrawerRights): {
+  canPayIn: boolean;
+  canPayOut: boolean;
+} {
+  const { isOwnShift, canManage, canOpen, canPayOut, shiftOpen, online } = rights;
+  const mayUse = shiftOpen && online && (isOwnShift || canManage);
+  return {
+    canPayIn: mayUse && (!isOwnShift || canOpen),
+    canPayOut: mayUse && canPayOut,
+  };
+}
+
+export function mayDeleteDrawerTransaction(
+  rights: DrawerRights & { isOwnTransaction: boolean; type: DrawerDirection },
+): boolean {
+  const { canPayIn, canPayOut } = drawerPermissions(rights);
+  return (
+    (rights.isOwnTransaction || rights.canManage) && (rights.type === 'out' ? canPayOut : canPayIn)
+  );
+}

@@ -1,0 +1,38 @@
+import { useAppAccessControl } from '../../state/accessRights';
+import { sameAsTexts } from '../../state/ids';
+import type { DrawerTransaction, Shift } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import { isShiftOpen } from '../shiftRules';
+import { drawerPermissions, mayDeleteDrawerTransaction } from './drawerRules';
+
+/** Whether the user manages every cashier's shifts of the open store. */
+export function useManagesShifts(): boolean {
+  const listSaysSo = useAppSelector((state) => state.shifts.canManage);
+  const { canUserDo } = useAppAccessControl();
+  return listSaysSo || canUserDo('shift.manage');
+}
+
+/** What the user may do with the drawer of a shift. */
+export function useDrawerRights(shift: Shift | null) {
+  const userId = useAppSelector((state) => state.auth.user?.id);
+  const online = useAppSelector((state) => !state.offline.isOffline);
+  const canManage = useManagesShifts();
+  const { canUserDo } = useAppAccessControl();
+  const rights = {
+    isOwnShift: sameAsTexts(shift?.userId, userId),
+    canManage,
+    canOpen: canUserDo('shift.open'),
+    canPayOut: canUserDo('shift.payOut'),
+    shiftOpen: isShiftOpen(shift),
+    online,
+  };
+  return {
+    ...drawerPermissions(rights),
+    canDelete: (row: DrawerTransaction) =>
+      mayDeleteDrawerTransaction({
+        ...rights,
+        isOwnTransaction: sameAsTexts(row.userId, userId),
+        type: row.drawerTransactionType,
+      }),
+  };
+}

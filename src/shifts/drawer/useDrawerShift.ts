@@ -1,0 +1,53 @@
+import { useEffect, useRef, useState } from 'react';
+import type { RecordId } from '../../state/ids';
+import type { Shift } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import { isShiftOpen } from '../shiftRules';
+import { fetchShift, shiftChanged } from '../shiftWrites';
+
+/** The shift whose drawer is open: the one handed in at first, then always the newest the service gave. */
+export function useDrawerShift(
+  given: Shift,
+  storeId: RecordId | undefined,
+  onSaved?: (shift: Shift) => void,
+) {
+  const online = useAppSelector((state) => !state.offline.isOffline);
+  const [shift, setShift] = useState(given);
+  const changed = useRef(false);
+
+  const take = (newer: Shift) => {
+    if (storeId === undefined) return;
+    changed.current = true;
+    setShift(newer);
+    shiftChanged(storeId, newer);
+    onSaved?.(newer);
+  };
+
+  const latestTake = useRef(take);
+  latestTake.current = take;
+  const wasOnline = useRef(online);
+  const { shiftId } = given;
+  useEffect(() => {
+    if (storeId === undefined || !wasOnline.current) return;
+    let isClosed = false;
+    void fetchShift(storeId, shiftId).then((fetched) => {
+      // Whatever was saved since the question left is newer than its answer.
+      if (!fetched || isClosed || changed.current) return;
+      if (isShiftOpen(fetched)) setShift(fetched);
+      else latestTake.current(fetched);
+    });
+    return () => {
+      isClosed = true;
+    };
+  }, [storeId, shiftId]);
+
+  return {
+    shift,
+    take,
+    /** After a refusal or a lost answer the shift may be another one than the user sees. */
+    refetch: async () => {
+      const fetched = storeId === undefined ? null : await fetchShift(storeId, shiftId);
+      if (fetched) take(fetched);
+    },
+  };
+}

@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Shift } from '../../state/records';
+import { Caps, paddedId, RecordCard, Strong } from '../../ui';
+import { VarianceText } from '../counting/VarianceText';
+import { ShiftStatePill } from '../ShiftStatePill';
+import { formatMoney } from '../shiftMoney';
+import { isCashHidden, isShiftOpen } from '../shiftRules';
+import {
+  cashierOf,
+  closingCashText,
+  shiftIcon,
+  shiftStateLabel,
+  shortDateTime,
+} from '../shiftTexts';
+
+interface ShiftCardProps {
+  shift: Shift;
+  currency: string;
+  onPress: (shift: Shift) => void;
+}
+
+export function ShiftCard({ shift, currency, onPress }: ShiftCardProps) {
+  const isOpen = isShiftOpen(shift);
+  const end = isOpen ? 'still open' : shortDateTime(shift.shiftClosedAt) || '—';
+  return (
+    <RecordCard
+      icon={shiftIcon(shift)}
+      code={`Shift • ${paddedId(shift.shiftId)}`}
+      title={cashierOf(shift)}
+      lines={[`${shortDateTime(shift.shiftOpenedAt)} → ${end}`]}
+      onPress={() => onPress(shift)}
+      tags={
+        <>
+          <ShiftStatePill shift={shift} label={shiftStateLabel(shift)} />
+          <View style={styles.figures}>
+            <Figure label="Opening">{formatMoney(shift.shiftOpeningCash, currency)}</Figure>
+            <Figure label="Closing">{closingCashText(shift, currency)}</Figure>
+            {isCashHidden(shift) ? null : (
+              <Figure label="Variance">
+                <VarianceText value={isOpen ? null : shift.shiftVariance} currency={currency} />
+              </Figure>
+            )}
+          </View>
+        </>
+      }
+    />
+  );
+}
+
+const Figure = ({ label, children }: { label: string; children: ReactNode }) => (
+  <View style={styles.figure}>
+    <Caps>{label}</Caps>
+    <Strong style={styles.value}>{children}</Strong>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  figures: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', columnGap: 10, rowGap: 6 },
+  figure: { flexGrow: 1 },
+  value: { fontSize: 14 },
+});
