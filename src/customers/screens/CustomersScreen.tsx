@@ -133,7 +133,8 @@ export function CustomersScreen() {
         ListEmptyComponent:
           filter === 'owing' ? <EmptyState text="Nobody owes you money." /> : undefined,
       }}
-      buttons={buttons}
+      // Their labels would lie over the payment buttons of the cards.
+      buttons={buttons.map((button) => ({ ...button, iconOnly: rows.length > 0 }))}
     />
   );
 }
