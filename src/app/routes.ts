@@ -2,6 +2,7 @@ import { accountRoutes } from '../account/routes';
 import { centersRoutes } from '../centers/routes';
 import { customersRoutes } from '../customers/routes';
 import { dashboardRoutes } from '../dashboard/routes';
+import { itemsRoutes } from '../items/routes';
 import { purchasingRoutes } from '../purchasing/routes';
 import { salesRoutes } from '../sales/routes';
 import { shiftsRoutes } from '../shifts/routes';
@@ -39,5 +40,6 @@ export const Routes: {
     ...purchasingRoutes,
     ...centersRoutes,
     ...shiftsRoutes,
+    ...itemsRoutes,
   ],
 };

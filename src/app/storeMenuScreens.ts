@@ -8,6 +8,7 @@ import { HomeScreen } from '../dashboard/screens/HomeScreen';
 import { ReportsScreen } from '../dashboard/screens/ReportsScreen';
 import type { StoreMenuScreens } from '../dashboard/screens/StoreDashboard';
 import { BusinessItemsScreen } from '../items/screens/BusinessItemsScreen';
+import { StockLevelsScreen } from '../items/screens/StockLevelsScreen';
 import { PurchasesReturnsScreen } from '../purchasing/screens/PurchasesReturnsScreen';
 import { PurchasesScreen } from '../purchasing/screens/PurchasesScreen';
 import { SuppliersScreen } from '../purchasing/screens/SuppliersScreen';
@@ -19,6 +20,7 @@ import { ShiftsScreen } from '../shifts/screens/ShiftsScreen';
 export const storeMenuScreens: StoreMenuScreens = {
   home: HomeScreen,
   businessItems: BusinessItemsScreen,
+  stockLevels: StockLevelsScreen,
   sales: SalesScreen,
   expenses: ExpensesScreen,
   reports: ReportsScreen,

@@ -3,6 +3,7 @@ import { asRecord } from '../server/envelope';
 import { BusinessItemService } from '../server/services/BusinessItemService';
 import { idAsNumber, type RecordId } from '../state/ids';
 import type { BusinessItemImage } from '../state/records';
+import { readData, useReading } from '../ui';
 
 /** An item's pictures out of any form of the service's answer. Those without an address are left out. */
 function readItemPictures(answer: unknown): BusinessItemImage[] {
@@ -24,6 +25,8 @@ function readItemPictures(answer: unknown): BusinessItemImage[] {
 
 export const firstPictureUrl = (answer: unknown): string | undefined =>
   readItemPictures(answer)[0]?.businessItemImageUrl;
+
+const NO_PICTURES: BusinessItemImage[] = [];
 
 /** Each item's first picture, asked for once and shared by all of its cards. */
 const lookups = new Map<string, Promise<string | undefined>>();
@@ -65,4 +68,21 @@ export function useItemPicture(
   }, [key, store, item, round]);
 
   return found.key === key ? found.address : undefined;
+}
+
+/** All pictures of one item, for the screens that show or change them. */
+export function useItemPictures(
+  storeId: RecordId,
+  itemId: RecordId,
+): { pictures: BusinessItemImage[]; reload: () => Promise<void> } {
+  const { data, reload } = useReading({
+    question: `${storeId}:${itemId}`,
+    read: async () => {
+      const answer = await BusinessItemService.getBusinessItemImages(storeId, itemId);
+      readData(answer, 'The pictures could not be loaded.');
+      return readItemPictures(answer);
+    },
+    failure: 'Failed to load business item images',
+  });
+  return { pictures: data ?? NO_PICTURES, reload };
 }

@@ -10,11 +10,15 @@ export interface PickedPicture {
   mimeType?: string | null;
 }
 
-/** Lets the user choose one picture from the phone's library; null when they choose none. */
-export async function pickPicture(): Promise<PickedPicture | null> {
+/** Lets the user choose one picture from the phone's library, and crop it; null when they choose none. */
+export async function pickPicture({
+  quality = 1,
+  crop = false,
+} = {}): Promise<PickedPicture | null> {
   const result = await launchImageLibraryAsync({
     mediaTypes: ['images'],
-    quality: 1,
+    quality,
+    allowsEditing: crop,
     preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
   });
   return result.assets?.[0] ?? null;

@@ -17,6 +17,7 @@ export * from './dialogs/DialogBody';
 export * from './dialogs/FullScreenSheet';
 export * from './dialogs/KeyboardAwareDialog';
 export * from './dialogs/MessageDialog';
+export * from './dialogs/ProblemDialog';
 export * from './feedback/EmptyState';
 export * from './feedback/MessageBar';
 export { hideMessage, showMessage } from './feedback/messages';

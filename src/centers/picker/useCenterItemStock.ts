@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { useOpenStoreId } from '../../state/openStore';
-import type { BusinessItem, StorageCenter } from '../../state/records';
+import type { BusinessItemInventory, StorageCenter } from '../../state/records';
 import { centerStockOf } from '../centerStock';
 
 const PER_PAGE = 10;
 
-type Item = Pick<BusinessItem, 'businessItemId' | 'businessItemName' | 'businessItemSku'>;
+type Item = Pick<BusinessItemInventory, 'businessItemId' | 'businessItemName' | 'businessItemSku'>;
 
 interface ItemStock {
   /** Null until the answer comes. */

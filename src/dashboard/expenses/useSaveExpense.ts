@@ -7,8 +7,7 @@ import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { Expense } from '../../state/records';
 import { addExpense, setActiveExpense, updateExpense } from '../../state/slices/expensesSlice';
 import { store } from '../../state/store';
-import { type Problem, UNKNOWN_PROBLEM } from '../../stores/ProblemDialog';
-import { useAppNavigation, useWrite } from '../../ui';
+import { type Problem, UNKNOWN_PROBLEM, useAppNavigation, useWrite } from '../../ui';
 
 export type ExpenseAnswer = ApiEnvelope<{ expense?: Expense }>;
 

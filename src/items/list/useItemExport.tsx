@@ -1,33 +1,40 @@
 import { type ReactNode, useState } from 'react';
 import { Button, Dialog, Text } from 'react-native-paper';
+import { StorageCenterSelect } from '../../centers/picker/StorageCenterSelect';
+import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { openInAppBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
-import { DialogBody, doneWhen, KeyboardAwareDialog, showMessage, useWrite } from '../../ui';
+import { DialogBody, doneWhen, KeyboardAwareDialog, Muted, showMessage, useWrite } from '../../ui';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 const FAILED = 'Failed to generate report. Please try again.';
 
-/** Has the service write the store's items into a file, and opens it. The screen shows the `dialog`. */
+/**
+ * Has the service write the store's items into a file, and opens it. In a store with several storage
+ * centers the user says first whose stock the file is to show. The screen shows the `dialogs`.
+ */
 export function useItemExport(storeId: RecordId | undefined): {
-  downloadReport: () => void;
-  dialog: ReactNode;
+  startExport: () => void;
+  dialogs: ReactNode;
 } {
   const { plural, pluralTitle } = useBusinessItemLabels();
   const { busy, run } = useWrite();
-  const [waiting, setWaiting] = useState(false);
-  const close = () => setWaiting(false);
+  const center = useCenterPicker(null, false);
+  const [step, setStep] = useState<'choosing' | 'waiting' | null>(null);
+  const close = () => setStep(null);
 
   const downloadReport = () => {
     if (storeId === undefined) return;
-    setWaiting(true);
+    setStep('waiting');
+    const centerId = center.otherCenter?.storageCenterId;
     const failed = (error: unknown) => {
       logFailure('Could not export the items', error);
       showMessage(FAILED);
     };
-    void run(() => BusinessItemService.exportBusinessItems(storeId), {
+    void run(() => BusinessItemService.exportBusinessItems(storeId, centerId), {
       judge: doneWhen(({ success, data }) => success === true && Boolean(data?.reportUrl)),
       done: ({ data }) => {
         if (!data) return;
@@ -43,18 +50,38 @@ export function useItemExport(storeId: RecordId | undefined): {
     });
   };
 
-  const dialog = (
-    <KeyboardAwareDialog visible={waiting} onDismiss={close} dismissable={!busy}>
-      <Dialog.Title>{`Export ${pluralTitle}`}</Dialog.Title>
-      <DialogBody>
-        <Text>{`Please wait while we export your ${plural}.`}</Text>
-      </DialogBody>
-      <Dialog.Actions>
-        <Button onPress={close} disabled={busy} loading={busy}>
-          {busy ? 'Processing' : 'Done'}
-        </Button>
-      </Dialog.Actions>
-    </KeyboardAwareDialog>
+  const dialogs = (
+    <>
+      <KeyboardAwareDialog visible={step === 'choosing'} onDismiss={close}>
+        <Dialog.Title>{`Export ${pluralTitle}`}</Dialog.Title>
+        <DialogBody>
+          <StorageCenterSelect
+            label="Current Stock from"
+            centers={center.centers}
+            value={center.value}
+            onChange={center.pick}
+            note={center.note}
+          />
+          <Muted>The Current Stock column shows this storage center's stock.</Muted>
+        </DialogBody>
+        <Dialog.Actions>
+          <Button onPress={close}>Cancel</Button>
+          <Button onPress={downloadReport}>Export</Button>
+        </Dialog.Actions>
+      </KeyboardAwareDialog>
+      <KeyboardAwareDialog visible={step === 'waiting'} onDismiss={close} dismissable={!busy}>
+        <Dialog.Title>{`Export ${pluralTitle}`}</Dialog.Title>
+        <DialogBody>
+          <Text>{`Please wait while we export your ${plural}.`}</Text>
+        </DialogBody>
+        <Dialog.Actions>
+          <Button onPress={close} disabled={busy} loading={busy}>
+            {busy ? 'Processing' : 'Done'}
+          </Button>
+        </Dialog.Actions>
+      </KeyboardAwareDialog>
+    </>
   );
-  return { downloadReport, dialog };
+  const startExport = () => (center.showPicker ? setStep('choosing') : downloadReport());
+  return { startExport, dialogs };
 }

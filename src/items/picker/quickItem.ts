@@ -1,6 +1,7 @@
 import type { TaxProfile } from '../../state/records';
 import { createNewBusinessItem, itemBodyForSave } from '../businessItem';
 import { getDefaultTaxCode } from '../taxTypes';
+import { readTypedNumber } from '../typedNumber';
 
 /** What the quick form holds: everything as typed. */
 export interface QuickItem {
@@ -27,13 +28,11 @@ export const blankQuickItem: QuickItem = {
 
 export type CheckedField = Exclude<keyof QuickItem, 'classCode' | 'barcode'>;
 
-const isNumber = (text: string) => text.trim() !== '' && Number.isFinite(Number(text));
-
 /** The fields that keep the form from being sent. */
 export function wrongFields(item: QuickItem, isOwner: boolean): ReadonlySet<CheckedField> {
   const wrong: Record<CheckedField, boolean> = {
     name: item.name.trim() === '',
-    sellingPrice: !isNumber(item.sellingPrice),
+    sellingPrice: readTypedNumber(item.sellingPrice) === null,
     costPrice: isOwner && item.costPrice === '',
     unit: item.unit === '',
     reorderQuantity: item.reorderQuantity === '',

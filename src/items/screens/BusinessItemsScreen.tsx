@@ -2,13 +2,16 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
-import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
+import { useAppAccessControl, useIsStoreOwner, useItemRights } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
-import { useAppSelector } from '../../state/store';
+import { setActiveBusinessItem } from '../../state/slices/businessItemsSlice';
+import { store as appStore, useAppSelector } from '../../state/store';
 import {
+  type FloatingButton,
   pictures,
   RecordListScreen,
+  useAppNavigation,
   useNetworkStatus,
   useRefresh,
   useStoreMenu,
@@ -31,19 +34,21 @@ const itemKey = (item: BusinessItem) => String(item.businessItemId);
 
 /** The open store's catalogue. */
 export function BusinessItemsScreen() {
+  const navigation = useAppNavigation();
   const { openMenu } = useStoreMenu();
+  const { canCreate } = useItemRights();
   const { loadBusinessItems } = useAppDataLoader();
   const { canUserDo } = useAppAccessControl();
   const isOwner = useIsStoreOwner();
   const { isOffline } = useNetworkStatus();
-  const { plural, pluralTitle } = useBusinessItemLabels();
+  const { plural, pluralTitle, singularTitle } = useBusinessItemLabels();
   const items = useAppSelector((state) => state.businessItems.businessItems);
   const store = useOpenStore();
   const storeId = store?.storeId;
   const currency = store?.storeCurrency ?? '';
   const [mode, setMode] = useViewMode(ITEMS_PAGE_VIEW_MODE_KEY, 'list');
   const columns = useWindowDimensions().width >= TABLET_WIDTH ? 3 : 2;
-  const { downloadReport, dialog } = useItemExport(storeId);
+  const { startExport, dialogs } = useItemExport(storeId);
 
   const [pictureRound, setPictureRound] = useState(0);
   const lookPicturesUpAgain = useCallback(() => {
@@ -59,9 +64,18 @@ export function BusinessItemsScreen() {
     await loadBusinessItems(storeId);
   });
 
+  const openItem = useCallback(
+    (item: BusinessItem) => {
+      appStore.dispatch(setActiveBusinessItem(item));
+      navigation.navigate('BusinessItemScreen');
+    },
+    [navigation],
+  );
   const renderRow = useCallback(
-    ({ item }: { item: BusinessItem }) => <BusinessItemCard businessItem={item} />,
-    [],
+    ({ item }: { item: BusinessItem }) => (
+      <BusinessItemCard businessItem={item} onBusinessItemClicked={openItem} />
+    ),
+    [openItem],
   );
   const pictureStoreId = isOffline ? null : (storeId ?? null);
   const renderCard = useCallback(
@@ -73,11 +87,29 @@ export function BusinessItemsScreen() {
           storeId={pictureStoreId}
           showCost={isOwner}
           pictureRound={pictureRound}
+          onBusinessItemClicked={openItem}
         />
       </View>
     ),
-    [columns, currency, pictureStoreId, isOwner, pictureRound],
+    [columns, currency, pictureStoreId, isOwner, pictureRound, openItem],
   );
+  const add: FloatingButton | null =
+    canCreate && !isOffline
+      ? {
+          icon: 'plus',
+          label: `Add ${singularTitle}`,
+          onPress: () => navigation.navigate('NewBusinessItemScreen'),
+        }
+      : null;
+  const buttons: (FloatingButton | null | false)[] = [
+    add,
+    isOwner && !isOffline && { icon: 'export', label: 'Export', onPress: startExport },
+    add && {
+      icon: 'import',
+      label: `Import ${pluralTitle}`,
+      onPress: () => navigation.navigate('ImportBusinessItemsScreen'),
+    },
+  ];
   const look =
     mode === 'cards'
       ? {
@@ -97,7 +129,8 @@ export function BusinessItemsScreen() {
         onRefresh={refresh}
         refreshing={refreshing}
         records={items}
-        empty={{ picture: pictures.item, title: `No ${plural} found` }}
+        actions={add ? [add] : []}
+        empty={{ picture: pictures.item, title: `No ${plural} found`, button: add ?? undefined }}
         toolbar={
           <View style={styles.toolbar}>
             <ViewModeToggle value={mode} onChange={setMode} />
@@ -111,13 +144,9 @@ export function BusinessItemsScreen() {
           ListEmptyComponent: NoItemsFound,
           ...look,
         }}
-        buttons={
-          isOwner && !isOffline
-            ? [{ icon: 'export', label: 'Export', onPress: downloadReport }]
-            : []
-        }
+        buttons={buttons.filter((button) => button !== null && button !== false)}
       />
-      {dialog}
+      {dialogs}
     </>
   );
 }

@@ -1,6 +1,6 @@
 import type { RecordId } from '../../state/ids';
 import type { BusinessItem, BusinessItemImage } from '../../state/records';
-import { call, plain } from './call';
+import { call, plain, plainWithStatus } from './call';
 import { query } from './queries';
 import { spreadsheetCalls } from './spreadsheets';
 
@@ -35,12 +35,12 @@ export const BusinessItemService = {
     quantity: string,
     storageCenterId?: RecordId | null,
   ) =>
-    call(plain, 'POST', `${items(storeId)}/${itemId}/set-stock`, {
+    call(plainWithStatus, 'POST', `${items(storeId)}/${itemId}/set-stock`, {
       quantity: quantity.trim(),
       ...(storageCenterId != null && { storageCenterId }),
     }),
   deleteBusinessItem: (storeId: RecordId, item: Pick<BusinessItem, 'businessItemId'>) =>
-    call(plain, 'DELETE', `${items(storeId)}/delete/${item.businessItemId}`),
+    call(plainWithStatus, 'DELETE', `${items(storeId)}/delete/${item.businessItemId}`),
   getClassificationOptions: (storeId: RecordId) =>
     call<{ unspscs: unknown[] }>(plain, 'GET', `${items(storeId)}/classification-options`),
 

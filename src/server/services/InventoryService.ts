@@ -1,6 +1,6 @@
 import type { RecordId } from '../../state/ids';
 import type { BusinessItemInventory } from '../../state/records';
-import { call, plain } from './call';
+import { call, plain, plainWithStatus } from './call';
 import type { StockChangeRequest } from './payloads';
 
 export const InventoryService = {
@@ -13,7 +13,7 @@ export const InventoryService = {
     ),
   manageStockLevel: (storeId: RecordId, change: StockChangeRequest) =>
     call<{ businessItemInventory?: BusinessItemInventory }>(
-      plain,
+      plainWithStatus,
       'POST',
       `/store/${storeId}/inventory/manage`,
       change,

@@ -3,9 +3,9 @@ import { SecurityService } from '../../account/emailCodes/SecurityService';
 import { apiErrorText } from '../../server/envelope';
 import { StoreService } from '../../server/services/StoreService';
 import type { Store } from '../../state/records';
+import type { Problem } from '../../ui';
 import { isAccepted, NOT_REACHED } from '../../ui';
 import type { PreparedLogo } from '../logo/prepareLogo';
-import type { Problem } from '../ProblemDialog';
 import { requiresAssistantCode } from '../storeSettings';
 import { type StoreFormValues, updateStoreBody } from './storeFormRules';
 

@@ -11,14 +11,16 @@ import {
   Badge,
   FormScreen,
   fonts,
+  type Problem,
+  ProblemDialog,
   pictures,
   SurfaceCard,
+  UNKNOWN_PROBLEM,
   useAppNavigation,
   useGlass,
   useWrite,
 } from '../../ui';
 import { changeStores } from '../changeStores';
-import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
 
 /** A refusal is only worth showing when it says why. */
 function refusalOf({ message, errors }: ApiEnvelope): Problem {

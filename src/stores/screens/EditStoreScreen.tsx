@@ -3,7 +3,14 @@ import { Button } from 'react-native-paper';
 import { clearActiveLater, keepActive } from '../../state/activeRecord';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore, useAppSelector } from '../../state/store';
-import { FormScreen, useAppNavigation, useWrite } from '../../ui';
+import {
+  FormScreen,
+  type Problem,
+  ProblemDialog,
+  UNKNOWN_PROBLEM,
+  useAppNavigation,
+  useWrite,
+} from '../../ui';
 import { changeStores } from '../changeStores';
 import { AutoCloseSetting } from '../form/AutoCloseSetting';
 import { EditableStoreType } from '../form/EditableStoreType';
@@ -18,7 +25,6 @@ import { storeFormFrom } from '../form/storeFormRules';
 import { useStoreForm } from '../form/useStoreForm';
 import { LogoSection } from '../logo/LogoSection';
 import { useLogoPicker } from '../logo/useLogoPicker';
-import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
 
 export function EditStoreScreen() {
   const navigation = useAppNavigation();

@@ -4,14 +4,22 @@ import { apiErrorText } from '../../server/envelope';
 import { StoreService } from '../../server/services/StoreService';
 import { addStore } from '../../state/slices/deriziZudireSlice';
 import { useAppSelector } from '../../state/store';
-import { doneWhen, Field, FormScreen, useAppNavigation, useWrite } from '../../ui';
+import {
+  doneWhen,
+  Field,
+  FormScreen,
+  type Problem,
+  ProblemDialog,
+  UNKNOWN_PROBLEM,
+  useAppNavigation,
+  useWrite,
+} from '../../ui';
 import { changeStores } from '../changeStores';
 import { AllowNegativeStockSwitch } from '../form/SettingSwitch';
 import { StoreDetailFields, StoreNameFields } from '../form/StoreFields';
 import { StoreTypePicker } from '../form/StoreTypePicker';
 import { newStoreBody } from '../form/storeFormRules';
 import { useStoreForm } from '../form/useStoreForm';
-import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../ProblemDialog';
 
 export function NewStoreScreen() {
   const navigation = useAppNavigation();

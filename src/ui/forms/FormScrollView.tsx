@@ -18,15 +18,23 @@ export const RevealContext = createContext<(part: View | null) => void>(() => {}
 export function FormScrollView(props: ComponentProps<typeof KeyboardAwareScrollView>) {
   const scroll = useRef<KeyboardAwareScrollViewRef>(null);
   const { height } = useWindowDimensions();
+  const revealing = useRef(false);
   const reveal = useMemo(
-    () => (part: View | null) =>
+    () => (part: View | null) => {
+      // A failed check marks several fields at once, in their order; the first is where to begin.
+      if (revealing.current) return;
+      revealing.current = true;
+      setTimeout(() => {
+        revealing.current = false;
+      });
       part?.measureInWindow((_x, top, _width, partHeight) => {
         const content = (scroll.current as WithContent | null)?.getInnerViewRef?.();
         if (!content || (top >= ABOVE / 2 && top + partHeight <= height)) return;
         part.measureLayout(content, (_left, y) =>
           scroll.current?.scrollTo({ y: Math.max(0, y - ABOVE), animated: true }),
         );
-      }),
+      });
+    },
     [height],
   );
   return (

@@ -3,13 +3,15 @@ import { logFailure } from '../../../platform/log';
 import { type ApiEnvelope, apiErrorText } from '../../../server/envelope';
 import { useOpenStore } from '../../../state/openStore';
 import type { Supplier } from '../../../state/records';
-import { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from '../../../stores/ProblemDialog';
 import {
   FormScreen,
   type IconName,
+  type Problem,
+  ProblemDialog,
   SoftActionButton,
   SurfaceCard,
   TextField,
+  UNKNOWN_PROBLEM,
   useAppNavigation,
   useForm,
   useWrite,

@@ -13,7 +13,12 @@ import { doneWhen } from '../../feedback/writeOutcomes';
 import { useGlass } from '../../theme';
 import { SheetReviewScreen } from '../review/SheetReviewScreen';
 import { ContactRowCard } from './ContactRowCard';
-import { type ContactColumns, type ContactRow, countContactRows } from './contactRowRules';
+import {
+  type ContactColumns,
+  type ContactRow,
+  countContactRows,
+  isContactRowValid,
+} from './contactRowRules';
 
 interface ContactReviewScreenProps {
   /** "customer": all of the screen's texts are made from it. */
@@ -124,6 +129,7 @@ export function ContactReviewScreen({
         noun={noun}
         rows={rows}
         counts={counts}
+        isInvalid={(row) => !isContactRowValid(row)}
         renderRow={renderRow}
         importing={busy}
         mayImport={!locked}

@@ -1,8 +1,9 @@
 import { useNavigation } from '@react-navigation/native';
-import { type ComponentProps, type ReactElement, type ReactNode, useCallback } from 'react';
+import { type ComponentProps, type ReactElement, type ReactNode, useCallback, useRef } from 'react';
 import {
   FlatList,
   type ListRenderItem,
+  Pressable,
   type ScrollViewProps,
   StyleSheet,
   View,
@@ -11,6 +12,7 @@ import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { Text } from 'react-native-paper';
 import { SoftActionButton } from '../../buttons/SoftActionButton';
 import { ABOVE_BOTTOM_BAR, BottomBar } from '../../surfaces/BottomBar';
+import { Icon } from '../../surfaces/Icon';
 import { Screen } from '../../surfaces/Screen';
 import { SurfaceCard } from '../../surfaces/SurfaceCard';
 import { Badge } from '../../tags/Badge';
@@ -29,6 +31,8 @@ interface SheetReviewScreenProps<Row extends { rowId: string }> {
   noun: string;
   rows: readonly Row[];
   counts: SheetCounts;
+  /** Whether a row is among the invalid ones. */
+  isInvalid: (row: Row) => boolean;
   /** Under the counts in the card at the top. */
   summary?: ReactNode;
   /** Gets a row and its place from 1. Keep the function and the card memoised, or typing stutters. */
@@ -58,6 +62,7 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
   noun,
   rows,
   counts,
+  isInvalid,
   summary,
   renderRow,
   importing,
@@ -72,15 +77,34 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
     ({ item, index }) => renderRow(item, index + 1),
     [renderRow],
   );
+  const list = useRef<FlatList<Row>>(null);
+  const lastShown = useRef(-1);
+  const showRow = (index: number, settled = false) => {
+    list.current?.scrollToIndex({ index, animated: false });
+    // The rows above get their true heights only now that they are drawn.
+    if (!settled) setTimeout(() => showRow(index, true), 150);
+  };
+  const showNextInvalid = () => {
+    const further = rows.findIndex((row, index) => index > lastShown.current && isInvalid(row));
+    const index = further >= 0 ? further : rows.findIndex(isInvalid);
+    lastShown.current = index;
+    if (index >= 0) showRow(index);
+  };
   const state = invalid === 0 ? 'all good' : `${invalid} need${invalid === 1 ? 's' : ''} attention`;
   return (
     <Screen title={title} onBackPress={navigation.goBack} backDisabled={backDisabled}>
       <FlatList
+        ref={list}
         data={rows}
         renderItem={renderItem}
         keyExtractor={rowKey}
         renderScrollComponent={keyboardAwareList}
         keyboardShouldPersistTaps="handled"
+        onScrollToIndexFailed={({ index, averageItemLength }) => {
+          // The rows in between have no height yet: go about there, and then to the row itself.
+          list.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
+          setTimeout(() => showRow(index), 100);
+        }}
         initialNumToRender={4}
         maxToRenderPerBatch={4}
         windowSize={7}
@@ -115,9 +139,18 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
           onPress={onImport}
         />
         {invalid > 0 ? (
-          <Text style={[styles.hint, { color: glass.dangerSoftFg }]}>
-            {`Fix or remove the ${several(invalid, `highlighted ${noun}`)} to import.`}
-          </Text>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityHint="Shows the next one"
+            hitSlop={10}
+            onPress={showNextInvalid}
+            style={styles.hint}
+          >
+            <Text style={[styles.hintText, { color: glass.dangerSoftFg }]}>
+              {`Fix or remove the ${several(invalid, `highlighted ${noun}`)} to import.`}
+            </Text>
+            <Icon name="arrow-down" size={18} color={glass.dangerSoftFg} />
+          </Pressable>
         ) : null}
       </BottomBar>
     </Screen>
@@ -137,5 +170,6 @@ const styles = StyleSheet.create({
   count: { fontFamily: fonts.bold, fontSize: 17 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   empty: { textAlign: 'center', marginTop: 32, fontSize: 15 },
-  hint: { fontFamily: fonts.medium, fontSize: 13, textAlign: 'center' },
+  hint: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  hintText: { flexShrink: 1, fontFamily: fonts.medium, fontSize: 13, textAlign: 'center' },
 });

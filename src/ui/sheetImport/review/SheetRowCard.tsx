@@ -49,9 +49,9 @@ export function SheetRowCard({
           <Text style={[styles.number, { color: glass.titleColor }]}>{position}</Text>
         </View>
         {updates === undefined ? (
-          <Badge label="New" variant="success" />
+          <Badge label="New" variant="success" style={styles.badge} />
         ) : (
-          <Badge label={`Update #${updates}`} />
+          <Badge label={`Update #${updates}`} style={styles.badge} />
         )}
         <Icon
           name={isValid ? 'check-circle' : 'alert-circle'}
@@ -97,6 +97,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  badge: { alignSelf: 'center' },
   number: { fontFamily: fonts.bold, fontSize: 13 },
   fileRow: { flex: 1, fontFamily: fonts.medium, fontSize: 12.5 },
   remove: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 40 },

@@ -1,4 +1,4 @@
-import { MessageDialog } from '../ui';
+import { MessageDialog } from './MessageDialog';
 
 export interface Problem {
   title: string;

@@ -1,0 +1,145 @@
+import { type ReactNode, useState } from 'react';
+import { TextInput } from 'react-native-paper';
+import { useIsStoreOwner } from '../../state/accessRights';
+import { useCurrency } from '../../state/openStore';
+import type { BusinessItem } from '../../state/records';
+import { Field, type Form, SectionTitle, SurfaceCard, TextField, ThemedDropdown } from '../../ui';
+import { BUSINESS_ITEM_TYPES } from '../businessItem';
+import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
+import { MeasurementSelect } from '../fields/MeasurementSelect';
+import { SellingPriceBreakdown } from '../price/SellingPriceBreakdown';
+import { BarcodeScanner } from '../scanner/BarcodeScanner';
+import type { TaxType } from '../taxTypes';
+import { sellingPriceError } from './itemFormRules';
+
+interface ItemFieldsProps {
+  form: Form<BusinessItem>;
+  itemWord: string;
+  taxTypes: TaxType[];
+  /** The section on stock, which differs between a new and a stored item. */
+  children: ReactNode;
+}
+
+type TextFieldName = {
+  [Name in keyof BusinessItem]-?: string extends BusinessItem[Name] ? Name : never;
+}[keyof BusinessItem];
+
+/** A stored item brings numbers and nulls where a text field needs a text. */
+export const textOf = (form: Form<BusinessItem>, name: TextFieldName) => ({
+  ...form.field(name),
+  value: String(form.values[name] ?? ''),
+});
+
+/** What is asked of every item, new or stored. */
+export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsProps) {
+  const isOwner = useIsStoreOwner();
+  const currency = useCurrency();
+  const [scanning, setScanning] = useState(false);
+  const { values, errors, change } = form;
+  const prefix = currency ? <TextInput.Affix text={`${currency} `} /> : undefined;
+  return (
+    <>
+      <SectionTitle>Basic Details</SectionTitle>
+      <SurfaceCard>
+        <TextField
+          label={`${itemWord} Name`}
+          maxLength={100}
+          {...textOf(form, 'businessItemName')}
+        />
+        <Field label="Measurement Unit" error={errors.businessItemMeasurementUnit}>
+          <MeasurementSelect
+            value={values.businessItemMeasurementUnit}
+            onChange={(code) => change({ businessItemMeasurementUnit: code ?? '' })}
+          />
+        </Field>
+        <Field label="Item Type">
+          <ThemedDropdown
+            data={BUSINESS_ITEM_TYPES}
+            labelField="label"
+            valueField="code"
+            value={Number(values.businessItemType)}
+            placeholder="Select item type"
+            accessibilityLabel="Item Type"
+            maxHeight={300}
+            onChange={({ code }) => change({ businessItemType: code })}
+          />
+        </Field>
+      </SurfaceCard>
+
+      <SectionTitle>Pricing</SectionTitle>
+      <SurfaceCard>
+        <TextField
+          label="Selling Price"
+          keyboardType="numeric"
+          left={prefix}
+          {...textOf(form, 'businessItemSellingPrice')}
+          error={errors.businessItemSellingPrice && sellingPriceError(values)}
+        />
+        {isOwner ? (
+          <TextField
+            label="Cost Price"
+            keyboardType="numeric"
+            left={prefix}
+            {...textOf(form, 'businessItemCostPrice')}
+          />
+        ) : null}
+      </SurfaceCard>
+
+      <SectionTitle>Identifiers</SectionTitle>
+      <SurfaceCard>
+        <TextField label="SKU" maxLength={30} {...textOf(form, 'businessItemSku')} />
+        <TextField
+          label="Barcode"
+          maxLength={50}
+          {...textOf(form, 'businessItemBarcode')}
+          right={
+            <TextInput.Icon
+              icon="camera"
+              accessibilityLabel="Scan the barcode"
+              onPress={() => setScanning(true)}
+            />
+          }
+        />
+      </SurfaceCard>
+
+      <SectionTitle>Tax & Classification</SectionTitle>
+      <SurfaceCard>
+        <Field label="Applicable Tax" error={errors.businessItemApplicableTax}>
+          <ThemedDropdown
+            data={taxTypes}
+            labelField="label"
+            valueField="code"
+            value={values.businessItemApplicableTax}
+            placeholder={values.businessItemApplicableTax || 'Select tax type'}
+            accessibilityLabel="Applicable Tax"
+            maxHeight={300}
+            onChange={({ code }) => change({ businessItemApplicableTax: code })}
+          />
+        </Field>
+        <SellingPriceBreakdown
+          sellingPrice={values.businessItemSellingPrice}
+          taxCode={values.businessItemApplicableTax}
+          costPrice={isOwner ? values.businessItemCostPrice : null}
+          currency={currency}
+          showProfit={isOwner}
+        />
+        <Field label="Classification (ZRA)">
+          <ClassificationCodeSelect
+            value={values.businessItemClassCode}
+            onChange={(code) => change({ businessItemClassCode: code ?? '' })}
+          />
+        </Field>
+      </SurfaceCard>
+
+      <SectionTitle>Stock Tracking</SectionTitle>
+      <SurfaceCard>{children}</SurfaceCard>
+
+      {scanning ? (
+        <BarcodeScanner
+          close={() => setScanning(false)}
+          handleScanResult={(barcode) => change({ businessItemBarcode: barcode })}
+        />
+      ) : null}
+    </>
+  );
+}

@@ -1,0 +1,33 @@
+import type { BusinessItem } from '../../state/records';
+import type { FieldCheck } from '../../ui';
+import { readTypedNumber } from '../typedNumber';
+
+const isBlank = (value: unknown) => String(value ?? '').trim() === '';
+
+/** What the price field says once it has been found wrong; it follows what is typed there since. */
+export const sellingPriceError = ({
+  businessItemSellingPrice: price,
+}: Pick<BusinessItem, 'businessItemSellingPrice'>): string =>
+  isBlank(price) ? 'Selling price is required' : 'Selling price must be a number';
+
+/** All else is left to the service. `itemWord` is the store's own word for an item. */
+export const itemChecks = (itemWord: string): FieldCheck<BusinessItem>[] => [
+  {
+    field: 'businessItemName',
+    problem: (item) => isBlank(item.businessItemName) && `${itemWord} name is required`,
+  },
+  {
+    field: 'businessItemSellingPrice',
+    problem: (item) =>
+      readTypedNumber(String(item.businessItemSellingPrice ?? '')) === null &&
+      sellingPriceError(item),
+  },
+  {
+    field: 'businessItemMeasurementUnit',
+    problem: (item) => isBlank(item.businessItemMeasurementUnit) && 'Measurement unit is required',
+  },
+  {
+    field: 'businessItemApplicableTax',
+    problem: (item) => !item.businessItemApplicableTax && 'Applicable tax is required',
+  },
+];

@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+import { sameAsNumbers } from '../../state/ids';
+import { useAppSelector } from '../../state/store';
+import { DetailScreen } from '../../ui';
+import { stockTrackingOn } from '../businessItem';
+import { BusinessItemInventoryCard } from '../stock/BusinessItemInventoryCard';
+import { InventoryHistorySection } from '../stock/InventoryHistorySection';
+import { StockActions } from '../stock/StockActions';
+import { useBusinessItemLabels } from '../useBusinessItemLabels';
+
+/** One item's stock: how much there is, how it came about, and the ways to change it. */
+export function BusinessItemInventoryScreen() {
+  const { singularTitle } = useBusinessItemLabels();
+  const active = useAppSelector(
+    (state) => state.businessItemsInventory.activeBusinessItemInventory,
+  );
+  // The answer to a stock change may leave the setting out.
+  const listed = useAppSelector((state) =>
+    state.businessItemsInventory.businessItemsInventory.find((row) =>
+      sameAsNumbers(row.businessItemId, active?.businessItemId),
+    ),
+  );
+  return (
+    <DetailScreen title={`${singularTitle} Inventory`} kind="businessItemInventory" record={active}>
+      {(row) => (
+        <>
+          <View style={styles.card}>
+            <BusinessItemInventoryCard row={row} />
+          </View>
+          <StockActions
+            item={row}
+            tracksStock={stockTrackingOn((listed ?? row).businessItemStockTrackingEnabled)}
+          />
+          <InventoryHistorySection
+            entries={row.inventoryLogs ?? []}
+            unit={row.businessItemMeasurementUnit ?? ''}
+          />
+        </>
+      )}
+    </DetailScreen>
+  );
+}
+
+// The card brings the margins that it has in a list.
+const styles = StyleSheet.create({ card: { marginHorizontal: -16 } });

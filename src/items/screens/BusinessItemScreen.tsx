@@ -1,0 +1,76 @@
+import { logFailure } from '../../platform/log';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { BusinessItemService } from '../../server/services/BusinessItemService';
+import { useItemRights } from '../../state/accessRights';
+import { type RecordId, sameAsNumbers } from '../../state/ids';
+import { useOpenStoreId } from '../../state/openStore';
+import { useAppSelector } from '../../state/store';
+import { DetailScreen, type HeaderAction, useAppNavigation, useNetworkStatus } from '../../ui';
+import { stockTrackingOn } from '../businessItem';
+import { showChangedItem } from '../changedItem';
+import { ItemDetails } from '../details/ItemDetails';
+import { useDeleteItem } from '../details/useDeleteItem';
+import { StockActions } from '../stock/StockActions';
+import { useBusinessItemLabels } from '../useBusinessItemLabels';
+
+async function readAgain(storeId: RecordId, itemId: RecordId): Promise<void> {
+  try {
+    const { success, data, message } = await BusinessItemService.getBusinessItem(storeId, itemId);
+    if (success === true && data) await showChangedItem(storeId, data.businessItem);
+    else logFailure('Failed to refresh business item', message);
+  } catch (error) {
+    logFailure('Error refreshing business item', error);
+  }
+}
+
+/** One item with all that can be done to it. */
+export function BusinessItemScreen() {
+  const navigation = useAppNavigation();
+  const { singularTitle } = useBusinessItemLabels();
+  const { canUpdate, canDelete } = useItemRights();
+  const { isOffline } = useNetworkStatus();
+  const { refreshStock } = useAppDataLoader();
+  const storeId = useOpenStoreId();
+  const item = useAppSelector((state) => state.businessItems.activeBusinessItem);
+  const stockRow = useAppSelector((state) =>
+    state.businessItemsInventory.businessItemsInventory.find((row) =>
+      sameAsNumbers(row.businessItemId, item?.businessItemId),
+    ),
+  );
+  const { askToDelete, dialog } = useDeleteItem(item);
+
+  const actions: (HeaderAction | false)[] = [
+    canDelete && { icon: 'trash-can-outline', label: 'Delete', onPress: askToDelete },
+    canUpdate &&
+      item !== null && {
+        icon: 'pencil',
+        label: 'Edit',
+        onPress: () =>
+          navigation.navigate('EditBusinessItemScreen', { businessItemId: item.businessItemId }),
+      },
+  ];
+  return (
+    <DetailScreen
+      title={`${singularTitle} Details`}
+      kind="businessItem"
+      record={item}
+      actions={isOffline ? [] : actions.filter((action) => action !== false)}
+      dialogs={dialog}
+    >
+      {(shown) => (
+        <>
+          <ItemDetails item={shown} />
+          <StockActions
+            title="Stock Actions"
+            item={stockRow ?? shown}
+            tracksStock={stockTrackingOn(shown.businessItemStockTrackingEnabled)}
+            onClosed={() => {
+              void readAgain(storeId, shown.businessItemId);
+              void refreshStock(storeId);
+            }}
+          />
+        </>
+      )}
+    </DetailScreen>
+  );
+}

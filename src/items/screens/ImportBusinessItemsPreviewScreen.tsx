@@ -1,0 +1,124 @@
+import { useCallback, useMemo, useState } from 'react';
+import { useShowAccountingSync } from '../../tax/accountingSync';
+import { MessageDialog, useRouteParams, useStoreMenu } from '../../ui';
+import { type Messages, SheetReviewScreen } from '../../ui/sheetImport';
+import { ClassCodeDialog } from '../import/ClassCodeDialog';
+import { ImportItemCard } from '../import/ImportItemCard';
+import { ImportSummary } from '../import/ImportSummary';
+import {
+  editImportRow,
+  fromCheckRow,
+  type ItemImportField,
+  type ItemImportRow,
+  removeImportRow,
+} from '../import/itemImportRow';
+import { useImportLimits } from '../import/useImportLimits';
+import { useItemImport } from '../import/useItemImport';
+import { useBusinessItemLabels } from '../useBusinessItemLabels';
+
+/** Shows every item of the file for review, and imports them together. */
+export function ImportBusinessItemsPreviewScreen() {
+  const { rows: checked, ...center } = useRouteParams('ImportBusinessItemsPreviewScreen');
+  const { showMenuScreen } = useStoreMenu();
+  const { pluralTitle } = useBusinessItemLabels();
+  const limits = useImportLimits();
+  const hasAccounting = useShowAccountingSync();
+  const [rows, setRows] = useState(() => checked.map(fromCheckRow));
+  const [bulkTax, setBulkTax] = useState<string | null>(null);
+  const [classRowId, setClassRowId] = useState<string | null>(null);
+  const classRow = rows.find(({ rowId }) => rowId === classRowId);
+
+  const edit = useCallback((rowId: string, field: ItemImportField, value: string) => {
+    setRows((before) =>
+      before.map((row) => (row.rowId === rowId ? editImportRow(row, field, value) : row)),
+    );
+  }, []);
+  const remove = useCallback(
+    (rowId: string) => setRows((before) => removeImportRow(before, rowId)),
+    [],
+  );
+  const mark = (byRow: ReadonlyMap<string, Messages>) =>
+    setRows((before) =>
+      before.map((row) => {
+        const found = byRow.get(row.rowId);
+        return found ? { ...row, serverErrors: { ...row.serverErrors, ...found } } : row;
+      }),
+    );
+  const { importing, handleImport, result } = useItemImport(rows, center.storageCenterId, mark);
+
+  const { errorsOf } = limits;
+  const figures = useMemo(() => {
+    const create = rows.filter(({ action }) => action === 'create').length;
+    const errors = rows.map(errorsOf);
+    return {
+      create,
+      update: rows.length - create,
+      invalid: errors.filter((found) => Object.keys(found).length > 0).length,
+      hasWrongSync: errors.some((found) => found.businessItemAccountingSyncEnabled),
+      countsStock: rows.some((row) => row.action === 'update' && row.stockLevel.trim() !== ''),
+    };
+  }, [rows, errorsOf]);
+  const showsSync = hasAccounting || figures.hasWrongSync;
+
+  const renderRow = useCallback(
+    (row: ItemImportRow, position: number) => (
+      <ImportItemCard
+        row={row}
+        position={position}
+        limits={limits}
+        showsSync={showsSync}
+        onEdit={edit}
+        onRemove={remove}
+        onPickClass={setClassRowId}
+      />
+    ),
+    [limits, showsSync, edit, remove],
+  );
+
+  return (
+    <>
+      <SheetReviewScreen
+        title={`Review ${pluralTitle}`}
+        noun="item"
+        rows={rows}
+        counts={figures}
+        isInvalid={(row) => Object.keys(errorsOf(row)).length > 0}
+        renderRow={renderRow}
+        importing={importing}
+        onImport={handleImport}
+        summary={
+          <ImportSummary
+            centerName={center.storageCenterName}
+            countsStock={figures.countsStock}
+            taxTypes={limits.taxTypes}
+            bulkTax={bulkTax}
+            onBulkTax={(code) => {
+              setBulkTax(code);
+              setRows((before) =>
+                before.map((row) => editImportRow(row, 'businessItemApplicableTax', code)),
+              );
+            }}
+          />
+        }
+      />
+      {classRow ? (
+        <ClassCodeDialog
+          row={classRow}
+          onPick={(code) => {
+            edit(classRow.rowId, 'businessItemClassCode', code);
+            setClassRowId(null);
+          }}
+          onClose={() => setClassRowId(null)}
+        />
+      ) : null}
+      <MessageDialog
+        visible={result !== null}
+        icon="check-circle-outline"
+        title="Import Completed"
+        text={result ?? ''}
+        closeLabel="Okay"
+        onClose={() => showMenuScreen('businessItems')}
+      />
+    </>
+  );
+}

@@ -1,0 +1,103 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { StorageCenterSelect } from '../../centers/picker/StorageCenterSelect';
+import type { useCenterPicker } from '../../centers/picker/useCenterPicker';
+import {
+  DialogBody,
+  type IconName,
+  IconTile,
+  KeyboardAwareDialog,
+  Muted,
+  pillTone,
+  SoftActionButton,
+  Strong,
+  useGlass,
+} from '../../ui';
+import { useBusinessItemLabels } from '../useBusinessItemLabels';
+
+interface StockDialogProps {
+  title: string;
+  icon: IconName;
+  tone: 'success' | 'danger' | 'neutral';
+  center: ReturnType<typeof useCenterPicker>;
+  busy: boolean;
+  /** Keeps the confirming button off. */
+  blocked?: boolean;
+  onConfirm: () => void;
+  onClose: () => void;
+  /** Stands above the choice of the storage center. */
+  intro?: ReactNode;
+  children: ReactNode;
+}
+
+/** The frame of every dialog that changes an item's stock, with the storage center that it changes it in. */
+export function StockDialog(props: StockDialogProps) {
+  const { title, icon, tone, center, busy, blocked = false, onConfirm, onClose } = props;
+  const glass = useGlass();
+  const { singularTitle } = useBusinessItemLabels();
+  const color = tone === 'neutral' ? glass.primarySoftFg : pillTone(glass, tone).fg;
+  return (
+    <KeyboardAwareDialog visible onDismiss={onClose}>
+      <View style={styles.head}>
+        <IconTile icon={icon} color={color} />
+        <View style={styles.titles}>
+          <Strong accessibilityRole="header" style={styles.title}>
+            {title}
+          </Strong>
+          <Muted numberOfLines={1}>
+            {[singularTitle, center.otherCenter?.storageCenterName].filter(Boolean).join(' · ')}
+          </Muted>
+        </View>
+      </View>
+      <DialogBody contentContainerStyle={styles.body}>
+        {props.intro}
+        {center.showPicker ? (
+          <StorageCenterSelect
+            label="Storage center"
+            centers={center.centers}
+            value={center.value}
+            onChange={center.pick}
+            note={center.note}
+          />
+        ) : null}
+        {props.children}
+      </DialogBody>
+      <View style={styles.buttons}>
+        <SoftActionButton
+          icon="close"
+          label="Cancel"
+          variant="ghost"
+          disabled={busy}
+          onPress={onClose}
+          style={styles.button}
+        />
+        <SoftActionButton
+          icon="check"
+          label={title}
+          variant={tone === 'danger' ? 'danger' : 'primary'}
+          loading={busy}
+          disabled={busy || blocked || center.mustPick}
+          onPress={onConfirm}
+          style={styles.confirm}
+        />
+      </View>
+    </KeyboardAwareDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The dialog itself leaves room above its first part.
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    paddingHorizontal: 24,
+    paddingBottom: 18,
+  },
+  titles: { flex: 1, gap: 2 },
+  title: { fontSize: 19 },
+  body: { paddingTop: 6, paddingBottom: 8 },
+  buttons: { flexDirection: 'row', gap: 10, padding: 24, paddingTop: 12 },
+  button: { flex: 2 },
+  confirm: { flex: 3 },
+});
