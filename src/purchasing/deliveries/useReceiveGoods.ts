@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { refreshStockWhenSaved } from '../../items/stockRefresh';
+import { probe } from '../../offline/connectivityWatch';
 import { logFailure } from '../../platform/log';
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { dispatchForStore } from '../../server/loader/openStore';
@@ -115,6 +116,8 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
       unknown: (failure) => {
         if (failure instanceof Error) logFailure('Could not receive the goods', failure);
         setError(RECEIVE_LOST_ANSWER);
+        // Save waits for the connection, which may well be back already.
+        void probe();
       },
       late: received,
     });
