@@ -6,6 +6,7 @@ import {
   CartScreen,
   everyLineHasQuantity,
   hideMessage,
+  linesTotal,
   QUANTITY_MISSING_ON_A_LINE,
   showMessage,
   useAppNavigation,
@@ -41,6 +42,7 @@ export function NewPurchaseScreen() {
         />
       )}
       emptyText="Add or scan a product to start a new purchase"
+      total={linesTotal(lines)}
       currency={currency}
       actions={[...actions, { icon: 'check', label: 'Finish', onPress: finish, primary: true }]}
     >

@@ -10,6 +10,7 @@ import {
   EmptyState,
   everyLineHasQuantity,
   hideMessage,
+  linesTotal,
   QUANTITY_MISSING_ON_A_LINE,
   Screen,
   showMessage,
@@ -84,6 +85,7 @@ function ReturnCart() {
         />
       )}
       emptyText="Add or scan a product to start a new return"
+      total={linesTotal(lines)}
       currency={currency}
       actions={[...actions, { icon: 'check', label: 'Finish', onPress: finish, primary: true }]}
     >

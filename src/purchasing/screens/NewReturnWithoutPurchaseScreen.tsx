@@ -1,29 +1,21 @@
 import { useState } from 'react';
-import { Keyboard, View } from 'react-native';
-import { primaryOf } from '../../centers/centerRecords';
-import { StorageCenterSelect } from '../../centers/picker/StorageCenterSelect';
+import { Keyboard } from 'react-native';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useCurrency, useOpenStore } from '../../state/openStore';
-import type { BusinessItem } from '../../state/records';
+import type { BusinessItem, StorageCenter } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
-  ABOVE_BOTTOM_BAR,
-  CartActionBar,
-  column,
-  EmptyState,
-  FormScrollView,
+  CartScreen,
   hideMessage,
   InfoBanner,
-  Muted,
-  Screen,
-  SurfaceCard,
   showMessage,
   useAppNavigation,
   useStoreMenu,
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
+import { CenterChoice } from '../CenterChoice';
 import { newLineId } from '../newLineId';
 import { BlankReturnLineInput } from '../returns/BlankReturnLineInput';
 import {
@@ -63,7 +55,7 @@ export function NewReturnWithoutPurchaseScreen() {
     isMade: (answer) => !purchasesReturnRefused(answer) && showsReturn(answer),
     stay: 'Saving the return, please wait.',
   });
-  const total = blankReturnTotal(lines).toFixed(2);
+  const total = blankReturnTotal(lines);
 
   const change = (next: readonly BlankReturnLine[]) => {
     hideMessage();
@@ -77,6 +69,11 @@ export function NewReturnWithoutPurchaseScreen() {
     const id = newLineId(lines.map(({ lineId }) => lineId));
     change(addItemLine(lines, item, id, isOwner));
   }, busy);
+
+  const pickCenter = (center: StorageCenter) => {
+    setRefusals([]);
+    centers.pick(center);
+  };
 
   const saveReturn = () => {
     if (busy || !store) return;
@@ -103,86 +100,60 @@ export function NewReturnWithoutPurchaseScreen() {
   };
 
   return (
-    <Screen title="Return without a purchase" onBackPress={navigation.goBack} backDisabled={busy}>
-      <FormScrollView
-        bottomOffset={ABOVE_BOTTOM_BAR}
-        style={{ flex: 1 }}
-        contentContainerStyle={[column, { paddingTop: 8, paddingBottom: 16 }]}
-      >
-        {isOffline ? <InfoBanner icon="wifi-off">{RETURN_NEEDS_CONNECTION}</InfoBanner> : null}
-        <AmountHead
-          label="Supplier will refund"
-          amount={`${currency} ${total}`}
-          note="For goods going back that are not on a recorded purchase."
-        />
-        <SupplierSelect value={supplierId} onChange={setSupplierId} placeholder={NO_SUPPLIER} />
-        <ReturnReasonTiles value={returnReason} onChange={setReturnReason} disabled={busy} />
-        {centers.showPicker ? (
-          <SurfaceCard>
-            <StorageCenterSelect
-              label="Take from"
-              centers={centers.centers}
-              value={centers.value}
-              onChange={(center) => {
-                setRefusals([]);
-                centers.pick(center);
-              }}
-              note={centers.note}
-            />
-            {centers.otherCenter ? (
-              <Muted>
-                {`The goods leave ${centers.otherCenter.storageCenterName}, not ${primaryOf(centers.centers)?.storageCenterName ?? 'Primary'}.`}
-              </Muted>
-            ) : null}
-          </SurfaceCard>
-        ) : null}
-        {lines.length === 0 ? (
-          <EmptyState
-            icon="cart-outline"
-            title="No items yet"
-            text="Tap Item or Scan to add what goes back."
+    <CartScreen
+      title="Return without a purchase"
+      onBackPress={navigation.goBack}
+      backDisabled={busy}
+      form={
+        <>
+          {isOffline ? <InfoBanner icon="wifi-off">{RETURN_NEEDS_CONNECTION}</InfoBanner> : null}
+          <AmountHead
+            label="Supplier will refund"
+            amount={`${currency} ${total.toFixed(2)}`}
+            note="For goods going back that are not on a recorded purchase."
           />
-        ) : (
-          lines.map((line, index) => (
-            <BlankReturnLineInput
-              key={line.lineId}
-              line={line}
-              itemNumber={index + 1}
-              currency={currency}
-              disabled={busy}
-              onChange={(changed) =>
-                change(lines.map((other) => (other === line ? changed : other)))
-              }
-              onRemove={() => change(lines.filter((other) => other !== line))}
-            />
-          ))
-        )}
-      </FormScrollView>
-      {/* Always in sight, wherever the form is scrolled to. */}
-      {refusals.length > 0 ? (
-        <View style={column}>
+          <SupplierSelect value={supplierId} onChange={setSupplierId} placeholder={NO_SUPPLIER} />
+          <ReturnReasonTiles value={returnReason} onChange={setReturnReason} disabled={busy} />
+          <CenterChoice
+            label="Take from"
+            centers={{ ...centers, pick: pickCenter }}
+            explain={(chosen, primary) => `The goods leave ${chosen}, not ${primary}.`}
+          />
+        </>
+      }
+      lines={lines}
+      renderLine={(line, number) => (
+        <BlankReturnLineInput
+          key={line.lineId}
+          line={line}
+          itemNumber={number}
+          currency={currency}
+          disabled={busy}
+          onChange={(changed) => change(lines.map((other) => (other === line ? changed : other)))}
+          onRemove={() => change(lines.filter((other) => other !== line))}
+        />
+      )}
+      emptyText="Tap Item or Scan to add what goes back."
+      notice={
+        refusals.length > 0 && (
           <InfoBanner icon="alert-circle-outline" variant="danger">
             {refusals.join('\n')}
           </InfoBanner>
-        </View>
-      ) : null}
-      <CartActionBar
-        itemCount={lines.length}
-        currency={currency}
-        total={total}
-        actions={[
-          ...actions,
-          busy
-            ? { icon: 'progress-clock', label: 'Saving', onPress: saveReturn, primary: true }
-            : {
-                icon: 'content-save-check-outline',
-                label: 'Save',
-                onPress: saveReturn,
-                primary: true,
-              },
-        ]}
-      />
+        )
+      }
+      total={total}
+      currency={currency}
+      actions={[
+        ...actions,
+        {
+          icon: busy ? 'progress-clock' : 'content-save-check-outline',
+          label: busy ? 'Saving' : 'Save',
+          onPress: saveReturn,
+          primary: true,
+        },
+      ]}
+    >
       {picker}
-    </Screen>
+    </CartScreen>
   );
 }

@@ -122,7 +122,7 @@ const Delivery = ({ receipt }: { receipt: PurchaseReceipt }) => {
   const center = receipt.storageCenterName?.trim();
   return (
     <RecordLine
-      name={saleDateTime(receipt.purchaseReceiptCreatedAt)}
+      name={saleDateTime(receipt.purchaseReceiptCreatedAt) || '—'}
       facts={[
         [receipt.receivedByName?.trim(), center && `Into ${center}`].filter(Boolean).join(' · '),
         ...receipt.lines.map(deliveryLineText),

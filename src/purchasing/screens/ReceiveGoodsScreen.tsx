@@ -1,6 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { primaryOf } from '../../centers/centerRecords';
-import { StorageCenterSelect } from '../../centers/picker/StorageCenterSelect';
 import type { RecordId } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import type { Purchase } from '../../state/records';
@@ -16,9 +14,9 @@ import {
   paddedId,
   Screen,
   SoftActionButton,
-  SurfaceCard,
   useAppNavigation,
 } from '../../ui';
+import { CenterChoice } from '../CenterChoice';
 import { DeliveryDone } from '../deliveries/DeliveryDone';
 import {
   KEPT_RECEIPT_CHECK_FAILED,
@@ -91,7 +89,13 @@ function Receiving({ storeId, purchase }: { storeId: RecordId; purchase: Purchas
                 disabled={locked}
               />
             ))}
-            <Destination centers={goods.centers} />
+            <CenterChoice
+              label="Deliver into"
+              centers={goods.centers}
+              explain={(chosen, primary) =>
+                `The goods go into ${primary} and straight on to ${chosen}. Move them back to sell them.`
+              }
+            />
           </>
         )}
       </FormScrollView>
@@ -142,27 +146,6 @@ function DeliveryNotes({ goods: { kept, isOffline } }: { goods: ReceiveGoods }) 
       ) : null}
       {kept.note ? <InfoBanner icon="information-outline">{kept.note}</InfoBanner> : null}
     </>
-  );
-}
-
-function Destination({ centers }: { centers: ReceiveGoods['centers'] }) {
-  if (!centers.showPicker) return null;
-  const primary = primaryOf(centers.centers)?.storageCenterName ?? 'Primary';
-  return (
-    <SurfaceCard>
-      <StorageCenterSelect
-        label="Deliver into"
-        centers={centers.centers}
-        value={centers.value}
-        onChange={centers.pick}
-        note={centers.note}
-      />
-      {centers.otherCenter ? (
-        <Muted>
-          {`The goods go into ${primary} and straight on to ${centers.otherCenter.storageCenterName}. Move them back to sell them.`}
-        </Muted>
-      ) : null}
-    </SurfaceCard>
   );
 }
 

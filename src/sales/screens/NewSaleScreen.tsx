@@ -4,7 +4,7 @@ import { ShiftStatusBar } from '../../shifts/ShiftStatusBar';
 import { useCurrency } from '../../state/openStore';
 import type { BusinessItem, SaleItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { CartScreen, hideMessage, showMessage, useAppNavigation } from '../../ui';
+import { CartScreen, hideMessage, linesTotal, showMessage, useAppNavigation } from '../../ui';
 import { addToCart } from '../cart/addToCart';
 import { SaleItemInput } from '../cart/SaleItemInput';
 
@@ -46,6 +46,7 @@ export function NewSaleScreen() {
       lines={lines}
       renderLine={renderLine}
       emptyText="Add or scan a product to start a new sale"
+      total={linesTotal(lines)}
       currency={currency}
       actions={[...actions, { icon: 'check', label: 'Finish', onPress: finish, primary: true }]}
     >

@@ -1,7 +1,7 @@
 import { useCurrency } from '../../state/openStore';
 import type { SalesReturnItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { CartScreen, hideMessage, showMessage, useAppNavigation } from '../../ui';
+import { CartScreen, hideMessage, linesTotal, showMessage, useAppNavigation } from '../../ui';
 import { ReturnedSaleBanner } from '../returns/ReturnedSaleBanner';
 import { SalesReturnItemInput } from '../returns/SalesReturnItemInput';
 
@@ -43,6 +43,7 @@ export function NewSalesReturnScreen() {
             emptyTitle: 'No sale selected',
             emptyText: 'Pick the sale the customer is bringing items back from',
           })}
+      total={linesTotal(lines)}
       currency={currency}
       actions={[
         {

@@ -1,34 +1,39 @@
 import { type ComponentRef, type ReactNode, useRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { EmptyState } from '../feedback/EmptyState';
 import { FormScrollView } from '../forms/FormScrollView';
 import { ABOVE_BOTTOM_BAR } from '../surfaces/BottomBar';
-import { Screen } from '../surfaces/Screen';
-import { linesTotal } from '../text/amounts';
+import { column, Screen } from '../surfaces/Screen';
 import { type CartAction, CartActionBar } from './CartActionBar';
 
 interface CartScreenProps<Line> {
   title: string;
   onBackPress: () => void;
+  backDisabled?: boolean;
   /** Stands under the header. */
   banner?: ReactNode;
+  /** What else is asked for; scrolls away above the lines. */
+  form?: ReactNode;
   lines: readonly Line[];
   /** Draws one line, numbered from 1. Memoise what it draws, and give it a key. */
   renderLine: (line: Line, number: number) => ReactNode;
   /** What an empty cart says. */
   emptyTitle?: string;
   emptyText: string;
+  /** What the lines come to. */
+  total: number;
   currency: string;
+  /** Stands over the bar, in sight wherever the lines are scrolled to. */
+  notice?: ReactNode;
   actions: CartAction[];
   /** Pickers and dialogs. */
   children?: ReactNode;
 }
 
 /** The frame of every cart: its lines, or a picture while there are none, over the bar with the total. */
-export function CartScreen<Line extends { itemTotal: number }>(props: CartScreenProps<Line>) {
-  const { title, onBackPress, banner, lines, renderLine, emptyText, currency, actions, children } =
-    props;
+export function CartScreen<Line>(props: CartScreenProps<Line>) {
+  const { lines, renderLine, form } = props;
   const scroller = useRef<ComponentRef<typeof KeyboardAwareScrollView>>(null);
   const drawnLines = useRef(lines.length);
   const showAddedLine = () => {
@@ -36,8 +41,8 @@ export function CartScreen<Line extends { itemTotal: number }>(props: CartScreen
     drawnLines.current = lines.length;
   };
   return (
-    <Screen title={title} onBackPress={onBackPress}>
-      {banner}
+    <Screen title={props.title} onBackPress={props.onBackPress} backDisabled={props.backDisabled}>
+      {props.banner}
       <FormScrollView
         ref={scroller}
         onContentSizeChange={showAddedLine}
@@ -45,24 +50,26 @@ export function CartScreen<Line extends { itemTotal: number }>(props: CartScreen
         style={styles.fill}
         contentContainerStyle={styles.lines}
       >
+        {form}
         {lines.length === 0 ? (
           <EmptyState
             icon="cart-outline"
             title={props.emptyTitle ?? 'No items yet'}
-            text={emptyText}
+            text={props.emptyText}
             style={styles.fill}
           />
         ) : (
           lines.map((line, index) => renderLine(line, index + 1))
         )}
       </FormScrollView>
+      {props.notice ? <View style={column}>{props.notice}</View> : null}
       <CartActionBar
         itemCount={lines.length}
-        currency={currency}
-        total={linesTotal(lines).toFixed(2)}
-        actions={actions}
+        currency={props.currency}
+        total={props.total.toFixed(2)}
+        actions={props.actions}
       />
-      {children}
+      {props.children}
     </Screen>
   );
 }
@@ -70,11 +77,8 @@ export function CartScreen<Line extends { itemTotal: number }>(props: CartScreen
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   lines: {
+    ...column,
     flexGrow: 1,
-    width: '100%',
-    maxWidth: 640,
-    alignSelf: 'center',
-    paddingHorizontal: 16,
     paddingTop: 4,
     paddingBottom: 16,
   },
