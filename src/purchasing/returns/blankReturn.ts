@@ -3,7 +3,6 @@ import { hundredthsProduct, toPurchaseCents } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem } from '../../state/records';
 import { boxAmount, MAX_LINE_AMOUNT } from '../typedAmount';
-import { NO_REASON_PROBLEM } from './returnReasons';
 import { realId } from './returnTexts';
 
 /** A line of goods that are on no recorded purchase, with its boxes as typed. */
@@ -18,6 +17,7 @@ export interface BlankReturnLine {
 
 export const LINE_QUANTITY_PROBLEM = 'Enter a quantity more than 0, with at most 2 decimals.';
 export const LINE_COST_PROBLEM = 'Enter a cost of 0 or more, with at most 2 decimals.';
+export const NO_REASON_PROBLEM = 'Please select a return reason';
 export const NO_LINES_PROBLEM = 'Add at least one item to return.';
 
 export const quantityProblem = (typed: string): string | null =>

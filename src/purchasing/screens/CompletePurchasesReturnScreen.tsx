@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { ReturnReasonTiles } from '../../sales/returns/ReturnReasonTiles';
 import { apiErrorText } from '../../server/envelope';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import { resetNewPurchasesReturnData } from '../../state/slices/newPurchasesReturnDataSlice';
@@ -17,9 +18,8 @@ import {
   useDoubleTapGuard,
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
-import { ReturnReasonTiles } from '../returns/ReturnReasonTiles';
+import { NO_REASON_PROBLEM } from '../returns/blankReturn';
 import { purchasesReturnRefused, RETURN_FAILED } from '../returns/returnAnswers';
-import { NO_REASON_PROBLEM } from '../returns/returnReasons';
 import { createNewPurchasesReturn } from '../returns/returnRecords';
 import { useReturnSaving } from '../returns/useReturnSaving';
 import { useHeld } from '../useHeld';

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { useItemAdding } from '../../items/picker/useItemAdding';
+import { ReturnReasonTiles } from '../../sales/returns/ReturnReasonTiles';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, StorageCenter } from '../../state/records';
@@ -25,7 +26,6 @@ import {
   blankReturnProblem,
   blankReturnTotal,
 } from '../returns/blankReturn';
-import { ReturnReasonTiles } from '../returns/ReturnReasonTiles';
 import {
   purchasesReturnRefused,
   RETURN_FAILED,

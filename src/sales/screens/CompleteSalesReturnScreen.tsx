@@ -6,9 +6,7 @@ import { useAppSelector } from '../../state/store';
 import {
   ABOVE_BOTTOM_BAR,
   BottomBar,
-  ChoiceTiles,
   column,
-  FieldLabel,
   FormScrollView,
   hideMessage,
   InfoBanner,
@@ -22,8 +20,8 @@ import {
   useDoubleTapGuard,
 } from '../../ui';
 import { saleTotal } from '../money';
+import { ReturnReasonTiles } from '../returns/ReturnReasonTiles';
 import { ReturnSavedDialog } from '../returns/ReturnSavedDialog';
-import { RETURN_REASONS } from '../returns/returnReasons';
 import { useReturnCompletion } from '../returns/useReturnCompletion';
 
 /** Saves the return and tells how the money goes back. */
@@ -68,16 +66,7 @@ export function CompleteSalesReturnScreen() {
           <Muted>in money or goods of equivalent value</Muted>
         </SurfaceCard>
         {saleCanOwe(sale) ? <InfoBanner icon="cash-clock">{RETURN_OWES_FIRST}</InfoBanner> : null}
-        <SurfaceCard>
-          <FieldLabel>Return Reason</FieldLabel>
-          <ChoiceTiles
-            label="Return Reason"
-            choices={RETURN_REASONS}
-            value={reason}
-            onChange={choose}
-            perRow={2}
-          />
-        </SurfaceCard>
+        <ReturnReasonTiles value={reason} onChange={choose} />
       </FormScrollView>
       <BottomBar>
         <View style={tapGuard}>
