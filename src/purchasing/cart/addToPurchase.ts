@@ -10,7 +10,7 @@ import { createNewPurchaseItem } from '../purchaseRecords';
 export const NOTHING_TO_BUY = 'Please add some products to finish making the purchase!';
 
 /** What a unit is taken to cost until a total is typed; 0 for an item without a cost price. */
-export const startingPrice = (costPrice: Amount | null | undefined): number =>
+const startingPrice = (costPrice: Amount | null | undefined): number =>
   Math.max(0, roundPurchaseAmount(readNumber(costPrice) ?? 0));
 
 /** Puts one more unit of an item into the purchase. */

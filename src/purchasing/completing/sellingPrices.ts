@@ -23,7 +23,7 @@ export interface SellingPriceChoice {
 
 export type SellingPriceChoices = Readonly<Record<number, SellingPriceChoice | undefined>>;
 
-export const SELLING_PRICE_PROBLEM = 'Enter a price more than 0, with at most 2 decimals.';
+const SELLING_PRICE_PROBLEM = 'Enter a price more than 0, with at most 2 decimals.';
 
 /** The selling price that stands to the new cost as the present one does to the old. */
 export function suggestedSellingPrice(
@@ -61,7 +61,7 @@ export function sellingPriceRows(
     });
 }
 
-export const defaultChoice = ({ suggested }: SellingPriceRow): SellingPriceChoice => ({
+const defaultChoice = ({ suggested }: SellingPriceRow): SellingPriceChoice => ({
   mode: suggested === null ? 'keep' : 'suggested',
   text: '',
 });
@@ -87,7 +87,7 @@ export const anyChoiceProblem = (
   choices: SellingPriceChoices,
 ): boolean => rows.some(({ businessItemId }) => choiceProblem(choices[businessItemId]) !== null);
 
-export function chosenPrice(
+function chosenPrice(
   row: SellingPriceRow,
   choice: SellingPriceChoice = defaultChoice(row),
 ): number | null {

@@ -1,5 +1,5 @@
 export const DELIVERY_PENDING = 'pending';
-export const DELIVERY_PART_RECEIVED = 'part_received';
+const DELIVERY_PART_RECEIVED = 'part_received';
 export const DELIVERY_RECEIVED = 'delivered';
 
 type Status = string | null | undefined;

@@ -16,7 +16,7 @@ const atLeastNone = (value: unknown): number | null => {
 
 export const orderedCents = (line: PurchaseItem): number => atLeastNone(line.itemQuantity) ?? 0;
 
-export const receivedCents = (line: PurchaseItem, status: Status): number =>
+const receivedCents = (line: PurchaseItem, status: Status): number =>
   atLeastNone(line.itemReceivedQuantity) ?? (status === DELIVERY_RECEIVED ? orderedCents(line) : 0);
 
 export const outstandingCents = (line: PurchaseItem, status: Status): number =>

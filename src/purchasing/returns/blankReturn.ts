@@ -15,10 +15,10 @@ export interface BlankReturnLine {
   costText: string;
 }
 
-export const LINE_QUANTITY_PROBLEM = 'Enter a quantity more than 0, with at most 2 decimals.';
-export const LINE_COST_PROBLEM = 'Enter a cost of 0 or more, with at most 2 decimals.';
+const LINE_QUANTITY_PROBLEM = 'Enter a quantity more than 0, with at most 2 decimals.';
+const LINE_COST_PROBLEM = 'Enter a cost of 0 or more, with at most 2 decimals.';
 export const NO_REASON_PROBLEM = 'Please select a return reason';
-export const NO_LINES_PROBLEM = 'Add at least one item to return.';
+const NO_LINES_PROBLEM = 'Add at least one item to return.';
 
 export const quantityProblem = (typed: string): string | null =>
   (boxAmount(typed) ?? 0) > 0 ? null : LINE_QUANTITY_PROBLEM;
@@ -27,7 +27,7 @@ export const costProblem = (typed: string): string | null =>
   boxAmount(typed) === null ? LINE_COST_PROBLEM : null;
 
 /** What a cost box starts with: the item's cost price, or nothing when it has none. */
-export function startingCostText(costPrice: Amount | null | undefined): string {
+function startingCostText(costPrice: Amount | null | undefined): string {
   const cost = readNumber(costPrice) ?? 0;
   return cost > 0 ? String(toPurchaseCents(cost) / 100) : '';
 }

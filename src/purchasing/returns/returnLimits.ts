@@ -5,7 +5,7 @@ import { returnableCents } from '../deliveries/receivedQuantities';
 import { formatQuantity, hundredthsOf } from '../hundredths';
 
 /** How many units of each item can go back on a purchase, by the item's id. Lines of one item share them. */
-export type ReturnLimits = ReadonlyMap<string, number>;
+type ReturnLimits = ReadonlyMap<string, number>;
 
 const itemKey = (id: RecordId | null | undefined): string => String(id ?? '');
 

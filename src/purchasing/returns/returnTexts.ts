@@ -2,7 +2,7 @@ import { idAsNumber } from '../../state/ids';
 import type { PurchasesReturn } from '../../state/records';
 import { paddedId } from '../../ui';
 
-export const NO_PURCHASE = 'No purchase';
+const NO_PURCHASE = 'No purchase';
 export const NO_SUPPLIER = 'No supplier';
 
 type Named = Partial<PurchasesReturn> | null | undefined;
@@ -13,13 +13,13 @@ export const realId = (id: Parameters<typeof idAsNumber>[0]): number | null => {
   return number !== null && number > 0 ? number : null;
 };
 
-export const returnPurchaseText = (made: Named): string => {
+const returnPurchaseText = (made: Named): string => {
   const id = realId(made?.purchaseId);
   return id === null ? NO_PURCHASE : `Purchase ${paddedId(id)}`;
 };
 
 /** Nothing for a supplier that is known by its id alone. */
-export const returnSupplierText = (made: Named): string | null =>
+const returnSupplierText = (made: Named): string | null =>
   made?.supplierName?.trim() || (realId(made?.supplierId) === null ? NO_SUPPLIER : null);
 
 export const returnCenterText = (made: Named): string | null =>

@@ -36,7 +36,7 @@ import { NO_SUPPLIER } from '../returns/returnTexts';
 import { useReturnSaving } from '../returns/useReturnSaving';
 import { SupplierSelect } from '../suppliers/SupplierSelect';
 
-export const RETURN_NEEDS_CONNECTION = "You're offline. A return needs the internet.";
+const RETURN_NEEDS_CONNECTION = "You're offline. A return needs the internet.";
 
 /** Sends goods back that are on no recorded purchase. */
 export function NewReturnWithoutPurchaseScreen() {

@@ -1,7 +1,7 @@
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 
-export const SUPPLIER_CREATE_FEATURE = 'supplier.create';
-export const SUPPLIER_UPDATE_FEATURE = 'supplier.update';
+const SUPPLIER_CREATE_FEATURE = 'supplier.create';
+const SUPPLIER_UPDATE_FEATURE = 'supplier.update';
 
 export const supplierRights = (isOwner: boolean, canUserDo: (feature: string) => boolean) => ({
   canCreate: isOwner || canUserDo(SUPPLIER_CREATE_FEATURE),

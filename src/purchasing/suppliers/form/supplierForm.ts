@@ -1,7 +1,7 @@
 import type { Supplier } from '../../../state/records';
 import { supplierRows } from '../supplierColumns';
 
-export interface SupplierTexts {
+interface SupplierTexts {
   supplierName: string;
   supplierAddress: string;
   supplierPhone: string;

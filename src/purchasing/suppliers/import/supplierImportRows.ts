@@ -28,7 +28,7 @@ function newNameKey(row: SupplierImportRow): string | null {
 }
 
 /** Marks the names that several rows give. Rows that stay as they are stay the same objects. */
-export function markRepeatedSupplierNames(rows: readonly ContactRow[]): ContactRow[] {
+function markRepeatedSupplierNames(rows: readonly ContactRow[]): ContactRow[] {
   const uses = new Map<string, number>();
   const keys = rows.map(newNameKey);
   for (const key of keys) if (key !== null) uses.set(key, (uses.get(key) ?? 0) + 1);
@@ -46,7 +46,7 @@ export function markRepeatedSupplierNames(rows: readonly ContactRow[]): ContactR
 }
 
 /** Takes over what was typed into one field. What the service said of the row as a whole is out of date then. */
-export function applySupplierEdit(
+function applySupplierEdit(
   row: SupplierImportRow,
   edited: ContactRow,
   mayUpdate: boolean,
