@@ -83,7 +83,7 @@ test("one store's late answers never reach the next", async ({ page, request }) 
   await page.goBack();
   await chooseStore(page, HARDWARE);
   await button(page, 'Menu').click();
-  await page.getByRole('menuitem', { name: 'Sales', exact: true }).click();
+  await page.getByRole('menuitem', { name: 'Sales' }).click();
   const newestSale = await page
     .getByText(/^Sale • /)
     .first()

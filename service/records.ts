@@ -56,7 +56,43 @@ export interface Store {
   storeRequireAssistantCode: Flag;
   storeLogo: string | null;
   storeStatus: 'active' | 'archived';
-  storeZraStatus: string;
+  storeZraStatus: 'not_requested' | 'pending_review' | 'rejected' | 'disabled' | 'approved';
+  /** Null until the store asks to be registered for smart invoices. */
+  taxAccount: TaxAccount | null;
+}
+
+/** What the tax authority knows of a store. */
+export interface TaxAccount {
+  tpin: string;
+  bhfId: string;
+  registration: 'vat' | 'turnover';
+  tourismLevy: boolean;
+  insuranceLevy: boolean;
+  excise: boolean;
+  requestedAt: string;
+  /** Sales from then on are reported; null until the request is approved. */
+  activeSince: string | null;
+  rejectionReason: string | null;
+  /** Sales that the tax authority has not answered for yet. */
+  pendingSales: Set<number>;
+}
+
+/** An outside system that a store is linked to. */
+export interface IntegrationLink {
+  status: 'pending_review' | 'active';
+  /** What was typed into its form, secrets included: no answer carries those. */
+  credentials: Record<string, string | boolean>;
+  failures: IntegrationFailure[];
+}
+
+export interface IntegrationFailure {
+  integrationDispatchFailureId: number;
+  action: string;
+  status: 'queued' | 'retrying' | 'abandoned' | 'succeeded';
+  error: string;
+  attempts: number;
+  lastAttemptAt: string;
+  nextRetryAt: string | null;
 }
 
 /** One assistant's place in one store. */
@@ -487,6 +523,8 @@ export interface World {
   shifts: Table<Shift>;
   expenses: Table<Expense>;
   chats: Table<Chat>;
+  /** Under "store:integration". */
+  integrationLinks: Map<string, IntegrationLink>;
   uploads: Table<UploadedFile>;
   mails: Mail[];
   codes: Map<string, SentCode>;

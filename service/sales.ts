@@ -20,7 +20,7 @@ import type {
 import { saleAnswer, salesOf } from './saleRecords';
 import { mustOpenShift, shiftForSale } from './shifts';
 import { countsStock, moveStock } from './stock';
-import { receiptOf } from './tax';
+import { receiptOf } from './taxSubmissions';
 
 const CREDIT = '02';
 const PART_CREDIT = '03';

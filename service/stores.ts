@@ -17,6 +17,7 @@ const storeAnswer = (c: Context<Env>, store: Store) => {
   );
   return {
     ...store,
+    taxAccount: undefined,
     storeLogo: store.storeLogo && fullAddress(c, store.storeLogo),
     role: member?.role ?? '',
     ...(place && { displayName: member?.name, personnelExclusive: place.personnelExclusive }),
@@ -104,6 +105,7 @@ export const addStore = (
     storeLogo: null,
     storeStatus: 'active',
     storeZraStatus: 'not_requested',
+    taxAccount: null,
     ...about,
     storeId,
   }));

@@ -1,90 +1,86 @@
 import { Hono } from 'hono';
-import { done, type Env, Refusal } from './answers';
-import { timeText } from './clock';
-import { idOf } from './input';
-import type { Sale, Store, World } from './records';
-import { CLASSIFICATION_CODES, MEASUREMENT_UNITS } from './taxReference';
+import { ownerOnly } from './access';
+import { done, type Env, Refusal, refuseUnless } from './answers';
+import { idOf, readBody } from './input';
+import type { Store } from './records';
+import { changeTaxProfile, requestTaxAccount, taxProfileWithWarning } from './taxAccount';
+import { CLASSIFICATION_CODES, MEASUREMENT_UNITS, TAX_CODES } from './taxReference';
+import { submissionsOf, taxInvoiceOf } from './taxSubmissions';
 
 const PAGE_SIZE = 20;
 
-const TAX_PROFILE = {
-  registration: 'vat',
-  tourismLevy: false,
-  insuranceLevy: false,
-  excise: false,
-  allowedTaxCodes: ['A', 'B', 'C1', 'C2', 'C3', 'D', 'E', 'RVAT'],
-  defaultTaxCode: 'A',
-};
+const pageOf = <T>(rows: readonly T[], page: number): T[] =>
+  rows.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE);
 
-/** Null for a store that isn't registered: it may use every tax type. */
-export const taxProfileOf = (store: Store) =>
-  store.storeZraStatus === 'approved' ? TAX_PROFILE : null;
-
-/** What the tax authority would send back for a sale of a registered store. */
-export const receiptOf = (world: World, store: Store, sale: Sale) => {
-  if (store.storeZraStatus !== 'approved') return null;
-  const number = String(sale.saleId).padStart(6, '0');
-  return {
-    label: 'Tax Invoice',
-    fiscalised: true,
-    message: '',
-    receiptComplete: true,
-    warning: '',
-    supplier: { tpin: store.storeTpin, bhfId: '000' },
-    invoice: { rcptNo: number, cisInvoiceNo: `PRACTICE-${number}` },
-    customer: { name: world.customers.get(sale.customerId ?? 0)?.customerName ?? '' },
-    sdc: {
-      sdcId: 'SDC0000001',
-      mrcNo: 'PRACTICE01',
-      vsdcDate: sale.saleCreatedAt,
-      internalData: `INT${number}`,
-      signature: `SIG${number}`,
-    },
-    qrData: `Practice receipt ${number}`,
-  };
+const switchTo = (
+  store: Store,
+  from: Store['storeZraStatus'],
+  to: Store['storeZraStatus'],
+): void => {
+  refuseUnless(
+    store.storeZraStatus === from,
+    422,
+    'ZRA Smart Invoice cannot be changed in this state. Refresh and try again.',
+  );
+  store.storeZraStatus = to;
 };
 
 /** The tax authority's side: a store's registration, and the lists that every store shares. */
 export const taxRoutes = new Hono<Env>()
   .get('/store/:storeId/zra/status', (c) => {
     const store = c.get('store');
-    const approved = store.storeZraStatus === 'approved';
-    const submitted = approved
-      ? c.get('world').sales.where((sale) => sale.storeId === store.storeId).length
-      : 0;
+    const { taxAccount } = store;
+    const submissions = submissionsOf(c.get('world'), store);
+    const count = (wanted: string) => submissions.filter(({ status }) => status === wanted).length;
     return done(c, {
       status: store.storeZraStatus,
-      syncedCount: submitted,
-      pendingCount: 0,
-      failedCount: 0,
-      deviceInfo: approved
+      syncedCount: count('success'),
+      pendingCount: count('pending'),
+      failedCount: count('failed'),
+      deviceInfo: taxAccount?.activeSince
         ? {
             sdcId: 'SDC0000001',
             mrcNo: 'PRACTICE01',
-            bhfId: '000',
-            tpin: store.storeTpin,
-            initializedAt: timeText(new Date(new Date().getFullYear(), 0, 15)),
+            bhfId: taxAccount.bhfId,
+            tpin: taxAccount.tpin,
+            initializedAt: taxAccount.activeSince,
           }
         : null,
-      requestedAt: null,
-      rejectionReason: null,
-      taxProfile: taxProfileOf(store),
+      requestedAt: taxAccount?.requestedAt ?? null,
+      rejectionReason: taxAccount?.rejectionReason ?? null,
+      taxProfile: taxProfileWithWarning(c.get('world'), store),
     });
   })
-  .get('/store/:storeId/zra/sync-log', (c) => done(c, []))
+  .post('/store/:storeId/zra/request', ownerOnly, async (c) => {
+    requestTaxAccount(c.get('store'), await readBody(c));
+    return done(c, {}, 'Request submitted');
+  })
+  .put('/store/:storeId/zra/tax-profile', ownerOnly, async (c) => {
+    changeTaxProfile(c.get('store'), await readBody(c));
+    const taxProfile = taxProfileWithWarning(c.get('world'), c.get('store'));
+    return done(c, { taxProfile }, 'Tax profile saved.');
+  })
+  .post('/store/:storeId/zra/enable', ownerOnly, (c) => {
+    switchTo(c.get('store'), 'disabled', 'approved');
+    return done(c);
+  })
+  .post('/store/:storeId/zra/disable', ownerOnly, (c) => {
+    switchTo(c.get('store'), 'approved', 'disabled');
+    return done(c);
+  })
+  .post('/store/:storeId/zra/retry-pending', (c) => {
+    c.get('store').taxAccount?.pendingSales.clear();
+    return done(c);
+  })
+  .get('/store/:storeId/zra/sync-log', (c) =>
+    done(c, pageOf(submissionsOf(c.get('world'), c.get('store')), idOf(c.req.query('page')) || 1)),
+  )
   .get('/store/:storeId/zra/receipt/:saleId', (c) => {
     const world = c.get('world');
     const sale = world.sales.get(idOf(c.req.param('saleId')));
     if (sale?.storeId !== c.get('store').storeId)
       throw new Refusal(404, 'This sale is not in this store.');
-    return done(
-      c,
-      receiptOf(world, c.get('store'), sale) ?? {
-        label: 'Tax Invoice',
-        fiscalised: false,
-        message: 'This store is not registered for smart invoicing.',
-      },
-    );
+    return done(c, taxInvoiceOf(world, c.get('store'), sale));
   })
   .get('/store/:storeId/business-items/classification-options', (c) => {
     const used = new Set(
@@ -99,7 +95,7 @@ export const taxRoutes = new Hono<Env>()
   })
   .get('/zra/measurement-units', (c) => done(c, { units: MEASUREMENT_UNITS }))
   .get('/zra/tax-types', (c) =>
-    done(c, { taxTypes: TAX_PROFILE.allowedTaxCodes.map((code) => ({ code, codeName: code })) }),
+    done(c, { taxTypes: TAX_CODES.map((code) => ({ code, codeName: code })) }),
   )
   .get('/zra/classification-codes', (c) => {
     const term = c.req.query('search')?.trim().toLowerCase() ?? '';
@@ -108,7 +104,7 @@ export const taxRoutes = new Hono<Env>()
       `${row.itemClsCd} ${row.itemClsNm}`.toLowerCase().includes(term),
     );
     return done(c, {
-      codes: codes.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE),
+      codes: pageOf(codes, page),
       pagination: { total: codes.length, page, perPage: PAGE_SIZE },
     });
   });

@@ -46,3 +46,5 @@ export const CLASSIFICATION_CODES = CLASSES.map(([itemClsCd, itemClsNm]) => ({
   itemClsCd,
   itemClsNm,
 }));
+
+export const TAX_CODES: readonly string[] = ['A', 'B', 'C1', 'C2', 'C3', 'D', 'E', 'RVAT'];

@@ -6,7 +6,7 @@ import { itemsOf, skuFor } from './items';
 import { quantityText, toCents } from './money';
 import type { Item, StockTransfer, StockTransferLine, Store, World } from './records';
 import { countsStock } from './stock';
-import { taxProfileOf } from './tax';
+import { taxProfileOf } from './taxAccount';
 
 const linesOf = (body: Body): Body[] => (Array.isArray(body.lines) ? (body.lines as Body[]) : []);
 

@@ -7,7 +7,7 @@ import { itemAnswer, itemsOf } from './items';
 import { sum } from './money';
 import type { Item, StockTransfer, StockTransferLine, Store, World } from './records';
 import { moveStock } from './stock';
-import { taxProfileOf } from './tax';
+import { taxProfileOf } from './taxAccount';
 import { linesToSend, receiveLines, twinOf } from './transferLines';
 
 const MOVED_IN = '04';

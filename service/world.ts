@@ -24,6 +24,7 @@ export const createEmptyWorld = (): World => ({
   shifts: new Table(),
   expenses: new Table(),
   chats: new Table(),
+  integrationLinks: new Map(),
   uploads: new Table(),
   mails: [],
   codes: new Map(),

@@ -19,6 +19,7 @@ import { addPeople, employ } from './people';
 import { GROCERIES, HARDWARE, MEDICINES, type Product } from './products';
 import { createRandom, type Random } from './random';
 import { addStorage } from './storage';
+import { addIntegrationLink, addTaxAccount } from './taxes';
 
 const DAYS = 28;
 
@@ -112,5 +113,7 @@ export const createLivelyWorld = (): World => {
     tools: { store: tools, items: hardwareItems },
   });
   addChats(world, market, owner);
+  addTaxAccount(world, tools);
+  addIntegrationLink(world, tools);
   return world;
 };

@@ -7,6 +7,7 @@ import { purchasingRoutes } from '../purchasing/routes';
 import { salesRoutes } from '../sales/routes';
 import { shiftsRoutes } from '../shifts/routes';
 import { storesRoutes } from '../stores/routes';
+import { taxRoutes } from '../tax/routes';
 import type { RouteEntry } from '../ui/navigation/routeEntry';
 import { screen } from '../ui/navigation/routeEntry';
 import { AppBootingScreen } from './boot/AppBootingScreen';
@@ -41,5 +42,6 @@ export const Routes: {
     ...centersRoutes,
     ...shiftsRoutes,
     ...itemsRoutes,
+    ...taxRoutes,
   ],
 };

@@ -15,6 +15,8 @@ import { SuppliersScreen } from '../purchasing/screens/SuppliersScreen';
 import { SalesReturnsScreen } from '../sales/screens/SalesReturnsScreen';
 import { SalesScreen } from '../sales/screens/SalesScreen';
 import { ShiftsScreen } from '../shifts/screens/ShiftsScreen';
+import { IntegrationsScreen } from '../tax/screens/IntegrationsScreen';
+import { ZraSmartInvoiceScreen } from '../tax/screens/ZraSmartInvoiceScreen';
 
 /** The screens of an open store's menu. The service names them by these keys, and picks and orders them. */
 export const storeMenuScreens: StoreMenuScreens = {
@@ -34,4 +36,6 @@ export const storeMenuScreens: StoreMenuScreens = {
   storageCenters: StorageCentersScreen,
   storageCenterTransfers: StorageCenterTransfersScreen,
   shifts: ShiftsScreen,
+  zraSmartInvoice: ZraSmartInvoiceScreen,
+  integrations: IntegrationsScreen,
 };

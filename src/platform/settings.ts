@@ -18,6 +18,9 @@ export const settings = {
   webSiteOrigin: process.env.EXPO_PUBLIC_WEB_SITE_ORIGIN || 'https://www.pembra.invalid',
   /** Without one there are no pages to open. */
   hasWebSite: Boolean(process.env.EXPO_PUBLIC_WEB_SITE_ORIGIN),
+  /** The tax authority's self-service portal, where a business asks for smart invoices. */
+  taxPortalUrl: process.env.EXPO_PUBLIC_TAX_PORTAL_URL || 'https://portal.tax.invalid',
+  taxWebSiteUrl: process.env.EXPO_PUBLIC_TAX_WEB_SITE_URL || 'https://www.tax.invalid',
   appPackage: 'var.uzozivozuzuv.ev',
   storeInstallerPackage: 'com.android.vending',
   printingAppPackage: 'doz.orazuruzovir.uzuzaze',

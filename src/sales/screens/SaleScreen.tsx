@@ -56,6 +56,13 @@ export function SaleScreen() {
       },
     );
   }
+  if (sale && sent) {
+    buttons.push({
+      icon: 'file-percent-outline',
+      label: 'Tax Invoice',
+      onPress: () => navigation.navigate('ZraTaxInvoiceScreen', { saleId: sale.saleId }),
+    });
+  }
   if (sale && sent && canUserDo('salesReturn.create')) {
     buttons.push({
       icon: 'keyboard-return',

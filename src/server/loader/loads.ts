@@ -87,6 +87,8 @@ const userLoads = {
   }),
 };
 
+let latestLogRead = 0;
+
 const storeLoads = {
   loadStoreStatistics: loader({
     ask: async (id: RecordId) => dataOf(await StoreService.getStoreStatistics(id)).storeStatistics,
@@ -195,9 +197,15 @@ const storeLoads = {
     onFailure: fails('Failed to fetch ZRA status', 'Failed to load ZRA status'),
   }),
   loadZraSyncLog: loader({
-    ask: async (id: RecordId, page?: number) => dataOf(await ZraService.getSyncLog(id, page)),
-    action: (entries, _id, page = 1) =>
-      appendSyncLog({ entries: Array.isArray(entries) ? entries : [], page }),
+    ask: async (id: RecordId, page?: number) => {
+      latestLogRead += 1;
+      const read = latestLogRead;
+      const entries = successDataOf(await ZraService.getSyncLog(id, page), 'No sync log');
+      if (!Array.isArray(entries)) throw new Error('The sync log is not a list');
+      // A further page of the old log must not end up under the first page of a new one.
+      return read === latestLogRead ? entries : null;
+    },
+    action: (entries, _id, page = 1) => appendSyncLog({ entries, page }),
     onFailure: fails('Failed to fetch ZRA sync log', 'Failed to load ZRA sync log'),
   }),
   loadIntegrationEvents: loader({

@@ -7,6 +7,9 @@ const contract = guarded('This feature is not available on the server yet.');
 
 const integrations = (storeId: RecordId) => `/store/${storeId}/integrations`;
 
+/** A value for each field of an integration's form. */
+export type IntegrationCredentials = Record<string, string | boolean>;
+
 /** Links to outside systems. Their credentials are only passed on, never kept. */
 export const IntegrationsService = {
   getIntegrations: (storeId: RecordId) =>
@@ -15,9 +18,9 @@ export const IntegrationsService = {
     call<{ events?: Record<string, unknown> }>(contract, 'GET', `${integrations(storeId)}/events`),
   getStatus: (storeId: RecordId, key: string) =>
     call(contract, 'GET', `${integrations(storeId)}/${key}/status`),
-  test: (storeId: RecordId, key: string, credentials: Record<string, string>) =>
+  test: (storeId: RecordId, key: string, credentials: IntegrationCredentials) =>
     call(contract, 'POST', `${integrations(storeId)}/${key}/test`, credentials),
-  link: (storeId: RecordId, key: string, credentials: Record<string, string>) =>
+  link: (storeId: RecordId, key: string, credentials: IntegrationCredentials) =>
     call(contract, 'POST', `${integrations(storeId)}/${key}/link`, credentials),
   unlink: (storeId: RecordId, key: string) =>
     call(contract, 'POST', `${integrations(storeId)}/${key}/unlink`),

@@ -4,6 +4,7 @@ import { Icon, type IconName } from '../surfaces/Icon';
 import { type ButtonVariant, buttonTone, fonts, useGlass } from '../theme';
 
 const sizes = {
+  sm: { icon: 16, label: 13, radius: 12, padding: 11 },
   md: { icon: 18, label: 14, radius: 14, padding: 14 },
   lg: { icon: 20, label: 15, radius: 16, padding: 16 },
 };

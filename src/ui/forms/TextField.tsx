@@ -6,6 +6,8 @@ import { Field } from './Field';
 
 type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'label' | 'mode' | 'style'> & {
   label: string;
+  /** In small capitals above the field, in place of its frame. */
+  labelAbove?: boolean;
   /** The text under the field; while there is one the field is drawn in the error colour. */
   error?: string | null | false;
   /** Shown under the field while nothing is wrong with it. */
@@ -16,13 +18,21 @@ type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'label' | 'mode' |
 };
 
 /** An outlined text field. Everything the kit's text input takes passes through. */
-export function TextField({ label, error, help, style, outlineStyle, ...input }: Props) {
+export function TextField({
+  label,
+  labelAbove = false,
+  error,
+  help,
+  style,
+  outlineStyle,
+  ...input
+}: Props) {
   const { colors } = useTheme();
   return (
-    <Field error={error} style={style}>
+    <Field label={labelAbove ? label : undefined} error={error} style={style}>
       <TextInput
         mode="outlined"
-        label={label}
+        label={labelAbove ? undefined : label}
         accessibilityLabel={label}
         error={Boolean(error)}
         outlineStyle={[styles.outline, outlineStyle]}

@@ -16,6 +16,8 @@ interface FilterChipsProps<Value extends string> {
   value: Value;
   onChange: (value: Value) => void;
   disabled?: boolean;
+  /** Over the whole width, in equal parts. */
+  wide?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -25,6 +27,7 @@ export function FilterChips<Value extends string>({
   value,
   onChange,
   disabled = false,
+  wide = false,
   style,
 }: FilterChipsProps<Value>) {
   const glass = useGlass();
@@ -43,6 +46,7 @@ export function FilterChips<Value extends string>({
             onPress={() => onChange(option.value)}
             style={({ pressed }) => [
               styles.chip,
+              wide && styles.equal,
               {
                 backgroundColor: chosen ? glass.primarySoftBg : glass.surface,
                 borderColor: chosen ? tintedBorder(color) : glass.surfaceBorder,
@@ -70,6 +74,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 999,
   },
+  equal: { flex: 1, justifyContent: 'center' },
   label: { fontFamily: fonts.semiBold, fontSize: 13 },
   pressed: { opacity: 0.85 },
 });

@@ -8,6 +8,7 @@ import { store } from '../../state/store';
 import { AlertHost } from '../dialogs/AlertHost';
 import { MessageBar } from '../feedback/MessageBar';
 import type { AppRoutes } from '../navigation/appRoutes';
+import type { RouteEntry } from '../navigation/routeEntry';
 
 /** What the screen before the tested one shows: it is in sight again once the tested one has closed. */
 export const SCREEN_BEFORE = 'The screen before';
@@ -20,6 +21,8 @@ export function renderScreen<Name extends keyof AppRoutes>(
   name: Name,
   component: ComponentType,
   params?: AppRoutes[Name],
+  /** The screens that the tested one leads to. */
+  others: readonly RouteEntry[] = [],
 ) {
   return render(
     <Provider store={store}>
@@ -30,6 +33,11 @@ export function renderScreen<Name extends keyof AppRoutes>(
           <Stack.Navigator screenOptions={{ headerShown: false }}>
             <Stack.Screen name="Before" component={Before} />
             <Stack.Screen name={name} component={component} />
+            {others
+              .filter((other) => other.name !== name)
+              .map((other) => (
+                <Stack.Screen key={other.name} name={other.name} component={other.component} />
+              ))}
           </Stack.Navigator>
         </NavigationContainer>
         <MessageBar />

@@ -49,6 +49,14 @@ export const dayMonthYear = (value: unknown): string => {
   return `${twoDigits(date.getDate())} ${MONTHS[date.getMonth()]} ${date.getFullYear()}`;
 };
 
+/** A moment in the phone's own way of writing. A text that doesn't read stays as it is. */
+export const localDateTimeText = (value: string | null | undefined): string =>
+  readServiceDate(value)?.toLocaleString() ?? value ?? '';
+
+/** As `localDateTimeText`, without the time. */
+export const localDateText = (value: string | null | undefined): string =>
+  readServiceDate(value)?.toLocaleDateString() ?? value ?? '';
+
 const ago = (count: number, unit: string) => `${count} ${unit}${count === 1 ? '' : 's'} ago`;
 
 export const DateUtil = {

@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import type { Integration } from '../../state/records';
+import { ConfirmDialog, SectionTitle, SoftActionButton, SurfaceCard } from '../../ui';
+import { IntegrationCredentialsForm } from '../credentials/IntegrationCredentialsForm';
+import type { useIntegrationLink } from './useIntegrationLink';
+
+interface LinkFormProps {
+  integration: Integration;
+  link: ReturnType<typeof useIntegrationLink>;
+}
+
+/** Where an owner tests, connects, changes and disconnects an integration. */
+export function LinkForm({ integration, link }: LinkFormProps) {
+  const { name, status, fields = [] } = integration;
+  const { running } = link;
+  const isBusy = running !== null;
+  return (
+    <>
+      <SectionTitle>Connection details</SectionTitle>
+      <SurfaceCard>
+        <IntegrationCredentialsForm
+          fields={fields}
+          values={link.values}
+          errors={link.errors}
+          onChange={link.change}
+          disabled={isBusy}
+        />
+      </SurfaceCard>
+      <SoftActionButton
+        icon="flask-outline"
+        label={running === 'test' ? 'Testing…' : 'Test connection'}
+        variant="ghost"
+        loading={running === 'test'}
+        disabled={isBusy}
+        onPress={() => link.submit('test')}
+        style={below}
+      />
+      <SoftActionButton
+        icon="link-variant"
+        label={
+          running === 'link' ? 'Connecting…' : status === null ? 'Connect' : 'Save & reconnect'
+        }
+        size="lg"
+        loading={running === 'link'}
+        disabled={isBusy}
+        onPress={() => link.submit('link')}
+        style={below}
+      />
+      {status === null ? null : (
+        <DisconnectButton
+          name={name}
+          isRunning={running === 'unlink'}
+          disabled={isBusy}
+          onDisconnect={link.unlink}
+        />
+      )}
+    </>
+  );
+}
+
+interface DisconnectButtonProps {
+  name: string;
+  isRunning: boolean;
+  disabled: boolean;
+  onDisconnect: () => void;
+}
+
+function DisconnectButton({ name, isRunning, disabled, onDisconnect }: DisconnectButtonProps) {
+  const [asks, setAsks] = useState(false);
+  return (
+    <>
+      <SoftActionButton
+        icon="link-variant-off"
+        label={isRunning ? 'Disconnecting…' : 'Disconnect'}
+        variant="danger"
+        loading={isRunning}
+        disabled={disabled}
+        onPress={() => setAsks(true)}
+        style={below}
+      />
+      <ConfirmDialog
+        visible={asks}
+        title={`Disconnect ${name}?`}
+        message={`Pembra Stores will stop sending updates to ${name}. Your saved details are removed, so you will need to enter them again to reconnect.`}
+        confirmLabel="Disconnect"
+        destructive
+        onCancel={() => setAsks(false)}
+        onConfirm={() => {
+          setAsks(false);
+          onDisconnect();
+        }}
+      />
+    </>
+  );
+}
+
+const below = { marginBottom: 10 };
