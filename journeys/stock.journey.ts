@@ -42,7 +42,7 @@ test('stock moves into a new storage center, and the store sells what is left', 
     .getByRole('button', { name: /^Toothpaste/ })
     .last()
     .click();
-  await page.getByLabel('Move Toothpaste 100 ml').fill('5');
+  await page.getByLabel('Move Toothpaste 100 ml', { exact: true }).fill('5');
   await button(page, 'Move stock').click();
   await expect(page.getByText(`Moved 1 item from ${MINI_MART} to Kiosk.`)).toBeVisible();
   expect(await stock()).toBe(before - 5);
