@@ -10,6 +10,7 @@ import {
 import { receiveRefusal } from '../receiving/receiveRefusal';
 import { buildPayload, checkDraft, mapApiErrors, parseQuantity } from '../sending/draftRules';
 import { getDraft, resetDraft, setDraft } from '../sending/transferDraft';
+import { itemsById } from '../transfers/transferableItems';
 import {
   detailLineReceipt,
   formatQty,
@@ -59,7 +60,7 @@ describe('sending', () => {
     expect([' 3 ', '5.', '.5'].map(parseQuantity)).toEqual([3, 5, 0.5]);
     for (const typed of ['0', '.', '1.234', '1,5', '100000000'])
       expect([typed, parseQuantity(typed)]).toEqual([typed, null]);
-    const items = [item(1, '3.5'), item(2, '-1')];
+    const items = itemsById([item(1, '3.5'), item(2, '-1')]);
     const check = checkDraft(draftOf([1, '3.5'], [1, '4'], [2, '1'], [null, ''], [9, '1']), items);
     expect(check.lineErrors).toEqual({
       1: { quantity: 'Only 3.5 left of Item 1.' },
@@ -112,7 +113,7 @@ describe('receiving', () => {
   const sent = [sentLine(11, 5, { sourceTaxCode: 'B' }), sentLine(12, 2), sentLine(13, 1)];
   const linesWith = (...changes: Partial<TransferReceiveLine>[]) =>
     newReceiveLines(sent).map((line, at) => ({ ...line, destination: at + 1, ...changes[at] }));
-  const items = [1, 2, 3].map((id) => item(id, '0'));
+  const items = itemsById([1, 2, 3].map((id) => item(id, '0')));
   const problems = (...changes: Partial<TransferReceiveLine>[]) =>
     Object.fromEntries(receiveLineProblems(linesWith(...changes), sent, items));
 

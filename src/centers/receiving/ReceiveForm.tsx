@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { IncomingTransfer } from '../../server/services/payloads';
-import { sameAsNumbers } from '../../state/ids';
 import {
   FormScreen,
   InfoBanner,
@@ -27,7 +26,7 @@ export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
   const { stockTransfer, businessItems, taxProfile } = incoming;
   const { goBack } = useAppNavigation();
   const receiving = useReceiving(incoming);
-  const { lines, saving } = receiving;
+  const { lines, byId, saving } = receiving;
   const [picker, setPicker] = useState<{ kind: ReceivePickerKind; index: number } | null>(null);
   const [rejecting, setRejecting] = useState(false);
 
@@ -75,11 +74,9 @@ export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
                 number={index + 1}
                 line={line}
                 sent={sent}
-                picked={businessItems.find(
-                  ({ businessItemId }) =>
-                    typeof line.destination === 'number' &&
-                    sameAsNumbers(businessItemId, line.destination),
-                )}
+                picked={
+                  typeof line.destination === 'number' ? byId.get(line.destination) : undefined
+                }
                 taxProfile={taxProfile}
                 problems={receiving.problemsOf(index)}
                 serverTexts={receiving.serverTextsOf(index)}

@@ -1,8 +1,8 @@
-import { type RecordId, sameAsNumbers } from '../../state/ids';
+import type { RecordId } from '../../state/ids';
 import { roundToCents } from '../../state/money';
-import type { BusinessItem, StockTransferLine, TaxProfile } from '../../state/records';
+import type { StockTransferLine, TaxProfile } from '../../state/records';
 import { MAX_QUANTITY } from '../centerStock';
-import { sourceTracksStock } from '../transfers/transferableItems';
+import { type ItemsById, sourceTracksStock } from '../transfers/transferableItems';
 import { formatQty } from '../transfers/transferFigures';
 
 export const MAX_SHORT_NOTE = 255;
@@ -75,12 +75,12 @@ export const itemsUsedElsewhere = (
 
 function destinationProblem(
   destination: TransferReceiveLine['destination'],
-  items: readonly BusinessItem[],
+  items: ItemsById,
   used: Set<number>,
 ): string | null {
   if (destination === CREATE_HERE) return null;
   if (destination === null) return 'Pick the item in this store, or create it.';
-  const item = items.find(({ businessItemId }) => sameAsNumbers(businessItemId, destination));
+  const item = items.get(destination);
   if (!item) return 'That item is not in this store.';
   if (!sourceTracksStock(item))
     return `${item.businessItemName} doesn't track stock. Pick another item, or create it.`;
@@ -103,7 +103,7 @@ function shortProblems(line: TransferReceiveLine, short: number): ReceiveLinePro
 export function receiveLineProblems(
   lines: readonly TransferReceiveLine[],
   sent: readonly StockTransferLine[],
-  items: readonly BusinessItem[],
+  items: ItemsById,
 ): Map<number, ReceiveLineProblems> {
   const used = new Set<number>();
   const found = new Map<number, ReceiveLineProblems>();

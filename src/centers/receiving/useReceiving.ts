@@ -7,6 +7,7 @@ import { StockTransferService } from '../../server/services/StockTransferService
 import { useOpenStoreId } from '../../state/openStore';
 import { doneWhen, NOT_REACHED, showMessage, useAppNavigation, useWrite } from '../../ui';
 import { SOME_LINES_NEED_FIXING } from '../sending/draftRules';
+import { itemsById } from '../transfers/transferableItems';
 import { setTransferNotice } from '../transfers/transferNotice';
 import { receivedText, rejectedText } from '../transfers/transferTexts';
 import {
@@ -31,9 +32,10 @@ export function useReceiving({ stockTransfer, businessItems, taxProfile }: Incom
   const [showsProblems, setShowsProblems] = useState(false);
   const [acceptError, setAcceptError] = useState<string | null>(null);
   const [rejectError, setRejectError] = useState<string | null>(null);
+  const byId = useMemo(() => itemsById(businessItems), [businessItems]);
   const problems = useMemo(
-    () => receiveLineProblems(lines, stockTransfer.lines, businessItems),
-    [lines, stockTransfer, businessItems],
+    () => receiveLineProblems(lines, stockTransfer.lines, byId),
+    [lines, stockTransfer, byId],
   );
   const { stockTransferId, stockTransferReference, fromStoreName } = stockTransfer;
 
@@ -113,6 +115,7 @@ export function useReceiving({ stockTransfer, businessItems, taxProfile }: Incom
 
   return {
     lines,
+    byId,
     change,
     problemsOf: (index: number) => (showsProblems && problems.get(index)) || {},
     serverTextsOf: (index: number) => serverTexts.get(index) ?? [],

@@ -36,7 +36,7 @@ import {
   type TransferDraft,
   useTransferDraft,
 } from '../sending/transferDraft';
-import { findSourceItem, sourceTracksStock } from '../transfers/transferableItems';
+import { itemsById, sourceTracksStock } from '../transfers/transferableItems';
 
 const NOT_CHECKED = 'The transfer could not be checked.';
 
@@ -51,6 +51,7 @@ export function StockTransferLinesScreen() {
   const draft = useTransferDraft();
   const businessItems = useAppSelector((state) => state.businessItems.businessItems);
   const items = useMemo(() => businessItems.filter(sourceTracksStock), [businessItems]);
+  const byId = useMemo(() => itemsById(items), [items]);
   const [picking, setPicking] = useState<string | null>(null);
   const check = useWrite();
   useHardwareBack(navigation.goBack);
@@ -61,7 +62,7 @@ export function StockTransferLinesScreen() {
 
   const next = () => {
     const sent = getDraft();
-    const found = checkDraft(sent, items);
+    const found = checkDraft(sent, byId);
     if (hasProblems(found)) {
       setDraft((current) => ({ ...current, ...found }));
       showMessage(SOME_LINES_NEED_FIXING);
@@ -115,7 +116,7 @@ export function StockTransferLinesScreen() {
           line={line}
           number={index + 1}
           canRemove={lines.length > 1}
-          source={findSourceItem(items, line.sourceBusinessItemId)}
+          source={byId.get(line.sourceBusinessItemId ?? 0)}
           errors={draft.lineErrors[line.key] ?? {}}
           onPickSource={() => setPicking(line.key)}
           onQuantity={(typed) => setDraft(typeQuantity(line.key, typed))}

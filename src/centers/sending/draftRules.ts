@@ -1,10 +1,9 @@
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import type { TransferPayload } from '../../server/services/payloads';
 import { roundToCents } from '../../state/money';
-import type { BusinessItem } from '../../state/records';
 import { MAX_QUANTITY } from '../centerStock';
 import { splitErrors } from '../serviceErrors';
-import { findSourceItem, onHandOf } from '../transfers/transferableItems';
+import { type ItemsById, onHandOf } from '../transfers/transferableItems';
 import { formatQty } from '../transfers/transferFigures';
 import type {
   DraftCheck,
@@ -31,8 +30,8 @@ export function parseQuantity(typed: string): number | null {
 export const exceeds = (quantity: number | null, onHand: number): boolean =>
   quantity !== null && quantity > onHand + TOLERANCE;
 
-function lineProblems(line: TransferDraftLine, items: readonly BusinessItem[]): LineErrors {
-  const item = findSourceItem(items, line.sourceBusinessItemId);
+function lineProblems(line: TransferDraftLine, items: ItemsById): LineErrors {
+  const item = items.get(line.sourceBusinessItemId ?? 0);
   const quantity = parseQuantity(line.quantity);
   const onHand = onHandOf(item);
   const problems: LineErrors = {};
@@ -51,7 +50,7 @@ export const hasProblems = ({ lineErrors, generalErrors }: DraftCheck): boolean 
   generalErrors.length > 0 || Object.keys(lineErrors).length > 0;
 
 /** What is wrong with the draft as far as the phone can tell. */
-export function checkDraft(draft: TransferDraft, items: readonly BusinessItem[]): DraftCheck {
+export function checkDraft(draft: TransferDraft, items: ItemsById): DraftCheck {
   const generalErrors: string[] = [];
   if (draft.lines.length === 0) generalErrors.push('Add at least one item to transfer.');
   if (draft.notes.trim().length > STOCK_TRANSFER_MAX_NOTES)

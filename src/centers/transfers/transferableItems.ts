@@ -1,5 +1,4 @@
 import { stockTrackingOn } from '../../items/businessItem';
-import { type RecordId, sameAsNumbers } from '../../state/ids';
 import { finiteNumber } from '../../state/money';
 import type { BusinessItem } from '../../state/records';
 
@@ -10,10 +9,11 @@ export const sourceTracksStock = (item: BusinessItem): boolean =>
   stockTrackingOn(item.businessItemStockTrackingEnabled) &&
   String(item.businessItemType) !== SERVICE;
 
-export const findSourceItem = (
-  items: readonly BusinessItem[],
-  id: RecordId | null,
-): BusinessItem | undefined => items.find((item) => sameAsNumbers(item.businessItemId, id));
+/** A store's items by their ids: looking through 20,000 of them for each line makes typing slow. */
+export type ItemsById = ReadonlyMap<number, BusinessItem>;
+
+export const itemsById = (items: readonly BusinessItem[]): ItemsById =>
+  new Map(items.map((item) => [Number(item.businessItemId), item]));
 
 export const onHandOf = (item: BusinessItem | undefined): number => finiteNumber(item?.stockLevel);
 
