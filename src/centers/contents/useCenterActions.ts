@@ -1,6 +1,6 @@
 import type { StorageCenter } from '../../state/records';
 import { useNetworkStatus } from '../../ui';
-import { isArchivedCenter } from '../centerRecords';
+import { isArchivedCenter, isPrimaryCenter } from '../centerRecords';
 import { useStorageCenterRights } from '../centerRights';
 
 export interface CenterActions {
@@ -15,8 +15,9 @@ export function useCenterActions(center: StorageCenter | null): CenterActions {
   const { isOffline } = useNetworkStatus();
   const rights = useStorageCenterRights();
   const mayAct = center !== null && !isArchivedCenter(center) && !isOffline;
-  const add = false;
-  const remove = false;
+  const stock = rights.stockIn(isPrimaryCenter(center));
+  const add = mayAct && stock.add;
+  const remove = mayAct && stock.remove;
   const move = mayAct && rights.move;
   return { add, remove, move, any: add || remove || move };
 }

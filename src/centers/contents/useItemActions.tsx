@@ -1,4 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
+import { AddStockDialog, RemoveStockDialog } from '../../items/stock/ChangeStockDialog';
 import { sameAsTexts } from '../../state/ids';
 import type { BusinessItem, StorageCenter, StorageCenterItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
@@ -12,11 +13,17 @@ import type { CenterActions } from './useCenterActions';
 
 type ChosenItem = Pick<BusinessItem, 'businessItemId' | 'businessItemName'>;
 
+interface StockChange {
+  Dialog: typeof AddStockDialog;
+  item: ChosenItem;
+}
+
 interface Settings {
   center: StorageCenter | null;
   title: string;
   actions: CenterActions;
   rows: readonly StorageCenterItem[];
+  onStockChanged: () => void;
 }
 
 function pickerTitle({ add, remove }: CenterActions, title: string): string {
@@ -25,12 +32,17 @@ function pickerTitle({ add, remove }: CenterActions, title: string): string {
 }
 
 /** From an item of a center, or one picked for it, to the change of its stock. */
-export function useItemActions({ center, title, actions, rows }: Settings) {
+export function useItemActions({ center, title, actions, rows, onStockChanged }: Settings) {
   const startMove = useStartMove();
   const [picking, setPicking] = useState(false);
   const [chosen, setChosen] = useState<ChosenItem | null>(null);
+  const [changing, setChanging] = useState<StockChange | null>(null);
 
   const close = () => setChosen(null);
+  const change = (Dialog: typeof AddStockDialog) => () => {
+    close();
+    if (chosen) setChanging({ Dialog, item: chosen });
+  };
   return {
     changeStock: () => setPicking(true),
     choose: useCallback((item: ChosenItem) => setChosen(item), []),
@@ -51,13 +63,21 @@ export function useItemActions({ center, title, actions, rows }: Settings) {
           <ItemActionsDialog
             name={chosen.businessItemName}
             actions={actions}
-            onAdd={close}
-            onRemove={close}
+            onAdd={change(AddStockDialog)}
+            onRemove={change(RemoveStockDialog)}
             onMove={() => {
               close();
               startMove(center.storageCenterId, chosen.businessItemId);
             }}
             onClose={close}
+          />
+        ) : null}
+        {center && changing ? (
+          <changing.Dialog
+            businessItemInventory={changing.item}
+            storageCenter={center}
+            onStockChanged={onStockChanged}
+            onClose={() => setChanging(null)}
           />
         ) : null}
       </>

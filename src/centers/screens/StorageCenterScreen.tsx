@@ -54,6 +54,7 @@ export function StorageCenterScreen() {
     title,
     actions,
     rows: list.rows,
+    onStockChanged: () => void list.load('replace'),
   });
   useHardwareBack(navigation.goBack);
 
