@@ -56,7 +56,7 @@ export function ZraSmartInvoiceScreen() {
         <StatusCard view="not-set-up">
           <Muted>ZRA Smart Invoice is not set up for this store yet.</Muted>
         </StatusCard>
-        {canManage ? null : <OwnerOnlyBanner />}
+        {canManage ? <SetUpButton /> : <OwnerOnlyBanner />}
       </>
     ),
     'under-review': () => (
@@ -147,6 +147,18 @@ function StatusScreen({ refreshing, onRefresh, children }: StatusScreenProps) {
         {children}
       </ScrollView>
     </Screen>
+  );
+}
+
+/** The way back to the first steps after a "Not now". */
+function SetUpButton() {
+  const navigation = useAppNavigation();
+  return (
+    <SoftActionButton
+      icon="arrow-right-circle-outline"
+      label="Set up"
+      onPress={() => navigation.navigate('ZraOnboardingInfoScreen')}
+    />
   );
 }
 
