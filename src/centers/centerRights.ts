@@ -4,7 +4,7 @@ import { useAppAccessControl, useIsStoreOwner } from '../state/accessRights';
 type CanUserDo = (feature: string) => boolean;
 
 export const CENTERS_FEATURE = 'storageCenter.list';
-export const MOVES_FEATURE = 'storageCenterTransfer.list';
+const MOVES_FEATURE = 'storageCenterTransfer.list';
 
 export const STORAGE_CENTER_FEATURES = {
   create: 'storageCenter.create',

@@ -11,7 +11,7 @@ const CHIPS: readonly { column: CenterColumn; label: string; first: SortDirectio
 ];
 
 /** Figures go from the largest down, then up, then off; names go from A to Z, then off. */
-export function nextSort(sort: CenterSort, column: CenterColumn): CenterSort {
+function nextSort(sort: CenterSort, column: CenterColumn): CenterSort {
   if (sort?.column !== column) {
     const first = CHIPS.find((chip) => chip.column === column)?.first ?? 'desc';
     return { column, direction: first };

@@ -11,7 +11,7 @@ import { MoveStockForm } from './MoveStockForm';
 import { transferFormView } from './moveCenters';
 import type { MovePreset } from './moveForm';
 
-export const MOVING_NEEDS_INTERNET = "You're offline. Moving stock needs the internet.";
+const MOVING_NEEDS_INTERNET = "You're offline. Moving stock needs the internet.";
 
 interface NewTransferTabProps {
   storeId: number;

@@ -1,7 +1,7 @@
 import type { RecordId } from '../../state/ids';
 import type { StorageCenter } from '../../state/records';
 
-export const CENTERS_FRESH_MS = 60_000;
+const CENTERS_FRESH_MS = 60_000;
 
 interface KeptCenters {
   /** When the service gave them, in milliseconds. */

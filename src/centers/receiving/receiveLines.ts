@@ -54,7 +54,7 @@ export function shortOf(line: TransferReceiveLine, sentQuantity: number): number
   return received === null ? 0 : Math.max(0, roundToCents(sentQuantity - received));
 }
 
-export const sentLineOf = (
+const sentLineOf = (
   sent: readonly StockTransferLine[],
   line: TransferReceiveLine,
 ): StockTransferLine | undefined =>

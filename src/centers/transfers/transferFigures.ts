@@ -41,7 +41,7 @@ export function detailLineReceipt(line: StockTransferLine, status: string): Line
 }
 
 /** What the short lines cost, or null when none of them has a cost. */
-export function lostInTransit(lines: readonly StockTransferLine[]): number | null {
+function lostInTransit(lines: readonly StockTransferLine[]): number | null {
   const losses = lines.flatMap((line) => {
     const short = readNumber(line.shortQuantity);
     const cost = readNumber(line.unitCostPrice);

@@ -6,8 +6,6 @@ import type { PillVariant } from '../../ui/theme/tones';
 import { formatQty, itemCount } from './transferFigures';
 
 export const IN_TRANSIT = 'in_transit';
-export const TRANSFER_REACHED_NOBODY =
-  'Could not reach the server. Check your connection and try again.';
 export const NO_SEND_RIGHT_TEXT =
   'You can\'t send stock transfers from this store. Ask the store owner to tick "Transfer stock between stores" for you.';
 export const INCOMING_EMPTY_TEXT =
