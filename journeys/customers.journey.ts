@@ -8,6 +8,7 @@ import {
   MINI_MART,
   networkIsBack,
   nextSale,
+  openMenuScreen,
   openStore,
   practice,
   startSelling,
@@ -16,11 +17,6 @@ import {
 test.describe.configure({ timeout: 120_000 });
 
 const PAYMENTS = '/store/1/customers/*/payments';
-
-async function openCustomers(page: Page) {
-  await page.getByRole('button', { name: 'Open the menu' }).last().click();
-  await page.getByText('Customers', { exact: true }).first().click();
-}
 
 const customerCard = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`Customer • \\d+.*${name}`, 's') }).last();
@@ -51,7 +47,7 @@ test('a customer added while selling buys on credit and pays the oldest sale fir
   await nextSale(page);
   await button(page, 'Back').click();
 
-  await openCustomers(page);
+  await openMenuScreen(page, 'Customers');
   await customerCard(page, 'Mary Zimba').click();
   await expect(page.getByText(/^2 sales not fully paid/)).toBeVisible();
   await button(page, 'Record payment').click();
@@ -67,7 +63,7 @@ test('a customer added while selling buys on credit and pays the oldest sale fir
 test('a payment whose answer was lost is recorded once, and said so', async ({ page, request }) => {
   const service = practice(request);
   await openStore(page, MINI_MART);
-  await openCustomers(page);
+  await openMenuScreen(page, 'Customers');
   await customerCard(page, 'Agnes Tembo').click();
   const pay = async (amount: string) => {
     await button(page, 'Record payment').click();
@@ -83,7 +79,7 @@ test('a payment whose answer was lost is recorded once, and said so', async ({ p
   await button(page, 'Save payment').click();
   await expect(page.getByText('Payment recorded')).toBeVisible();
   await button(page, 'Done').click();
-  await expect(page.getByRole('button', { name: 'Payments (3)' })).toBeVisible();
+  await expect(page.getByText('Payments (3)')).toBeVisible();
 
   // Left and opened again, the screen finds it among the payments.
   await pay('50');
@@ -92,13 +88,13 @@ test('a payment whose answer was lost is recorded once, and said so', async ({ p
   await button(page, 'Record payment').click();
   await expect(page.getByText(/^PAY\d+ \(ZMW 50\.00\) was already recorded\.$/)).toBeVisible();
   await button(page, 'Back').click();
-  await expect(page.getByRole('button', { name: 'Payments (4)' })).toBeVisible();
+  await expect(page.getByText('Payments (4)')).toBeVisible();
 });
 
 test('late answers about one customer leave the next one alone', async ({ page, request }) => {
   const service = practice(request);
   await openStore(page, MINI_MART);
-  await openCustomers(page);
+  await openMenuScreen(page, 'Customers');
   await service.fault({ path: '/store/1/customers/4', kind: 'delay', ms: 4000 });
   await customerCard(page, 'Agnes Tembo').click();
   await button(page, 'Back').click();

@@ -32,7 +32,7 @@ export function CustomerSales({
       {owing ? (
         <Muted style={styles.note}>Oldest first, so the oldest debt shows on top.</Muted>
       ) : null}
-      {sales.rows.length === 0 && !loading ? (
+      {sales.rows.length === 0 && !loading && !sales.error ? (
         <SurfaceCard>
           <Muted>{owing ? 'Every sale is paid.' : 'No sales for this customer yet.'}</Muted>
         </SurfaceCard>

@@ -36,6 +36,9 @@ export function PaymentForm({ payment }: { payment: CustomerPaymentForm }) {
           You can't record customer payments. Ask the store owner.
         </InfoBanner>
       )}
+      {payment.keptNotice ? (
+        <InfoBanner icon="information-outline">{payment.keptNotice}</InfoBanner>
+      ) : null}
       <OwesTile
         name={customerName}
         label="Owes now"
@@ -73,13 +76,9 @@ export function PaymentForm({ payment }: { payment: CustomerPaymentForm }) {
         />
       </SurfaceCard>
       <DrawerNote method={payment.method} />
-      {payment.notices.map((notice) =>
-        notice ? (
-          <InfoBanner key={notice} icon="information-outline">
-            {notice}
-          </InfoBanner>
-        ) : null,
-      )}
+      {payment.earlierNotice ? (
+        <InfoBanner icon="information-outline">{payment.earlierNotice}</InfoBanner>
+      ) : null}
       {error ? (
         <InfoBanner icon="alert-circle-outline" variant="danger">
           {error}

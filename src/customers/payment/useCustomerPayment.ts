@@ -140,8 +140,10 @@ export function useCustomerPayment(customer: Customer, store: Store) {
     note,
     setNote,
     preview,
-    /** Of a payment recorded before this one. */
-    notices: [paymentId.notice, earlier?.amount === amount ? earlier.notice : null],
+    /** The last payment, which got no answer, did arrive. */
+    keptNotice: paymentId.notice,
+    /** The service knew this payment with another amount, or deleted. */
+    earlierNotice: earlier?.amount === amount ? earlier.notice : null,
     error,
     saving: write.busy,
     canSave,
