@@ -1,5 +1,4 @@
 import { logFailure } from '../../platform/log';
-import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useItemRights } from '../../state/accessRights';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
@@ -29,7 +28,6 @@ export function BusinessItemScreen() {
   const { singularTitle } = useBusinessItemLabels();
   const { canUpdate, canDelete } = useItemRights();
   const { isOffline } = useNetworkStatus();
-  const { refreshStock } = useAppDataLoader();
   const storeId = useOpenStoreId();
   const item = useAppSelector((state) => state.businessItems.activeBusinessItem);
   const stockRow = useAppSelector((state) =>
@@ -64,10 +62,7 @@ export function BusinessItemScreen() {
             title="Stock Actions"
             item={stockRow ?? shown}
             tracksStock={stockTrackingOn(shown.businessItemStockTrackingEnabled)}
-            onClosed={() => {
-              void readAgain(storeId, shown.businessItemId);
-              void refreshStock(storeId);
-            }}
+            onClosed={() => void readAgain(storeId, shown.businessItemId)}
           />
         </>
       )}

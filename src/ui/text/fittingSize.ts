@@ -1,5 +1,5 @@
 /** The width of a bold digit, as a share of its size. */
-const CHARACTER_WIDTH = 0.63;
+const CHARACTER_WIDTH = 0.68;
 
 /**
  * The type size at which a one-line text fits its room, down to 60 % of the wanted one. Browsers don't
