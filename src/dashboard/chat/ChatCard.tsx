@@ -74,7 +74,7 @@ function LastMessage({ message }: { message?: { role: string; content: string } 
   return (
     <Muted numberOfLines={2} style={styles.message}>
       <Strong style={styles.message}>{message.role === 'user' ? 'You: ' : 'Assistant: '}</Strong>
-      {message.content}
+      {message.content.replace(/\s+/g, ' ')}
     </Muted>
   );
 }

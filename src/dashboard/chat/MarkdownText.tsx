@@ -1,6 +1,6 @@
 import type { MarkedToken, Token } from 'marked';
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, Text as Words } from 'react-native';
 import { Text } from 'react-native-paper';
 import { openAddress } from '../../platform/links';
 import { fonts, type Glass, useGlass } from '../../ui';
@@ -27,6 +27,7 @@ export function MarkdownText({ tokens = [], text, style }: MarkdownTextProps) {
 const words = (tokens: readonly Token[], glass: Glass): ReactNode =>
   inOrder(tokens, (token) => word(token as MarkedToken, glass));
 
+/** Plain texts inside the paragraph's, which take over its colour and font. */
 function word(token: MarkedToken, glass: Glass): ReactNode {
   switch (token.type) {
     case 'image':
@@ -34,22 +35,24 @@ function word(token: MarkedToken, glass: Glass): ReactNode {
     case 'br':
       return '\n';
     case 'strong':
-      return <Text style={styles.strong}>{words(token.tokens, glass)}</Text>;
+      return <Words style={styles.strong}>{words(token.tokens, glass)}</Words>;
     case 'em':
-      return <Text style={styles.slanted}>{words(token.tokens, glass)}</Text>;
+      return <Words style={styles.slanted}>{words(token.tokens, glass)}</Words>;
     case 'del':
-      return <Text style={styles.struck}>{words(token.tokens, glass)}</Text>;
+      return <Words style={styles.struck}>{words(token.tokens, glass)}</Words>;
     case 'codespan':
-      return <Text style={[styles.code, { backgroundColor: glass.iconTileBg }]}>{token.text}</Text>;
+      return (
+        <Words style={[styles.code, { backgroundColor: glass.iconTileBg }]}>{token.text}</Words>
+      );
     case 'link':
       return (
-        <Text
+        <Words
           accessibilityRole="link"
           onPress={() => isSafeLink(token.href) && void openAddress(token.href.trim())}
           style={[styles.link, { color: glass.primarySoftFg }]}
         >
           {words(token.tokens, glass)}
-        </Text>
+        </Words>
       );
     case 'text':
       return token.tokens ? words(token.tokens, glass) : token.text;

@@ -34,7 +34,7 @@ interface ExpenseFormScreenProps {
 
 /** The form that both adds and changes an expense. */
 export function ExpenseFormScreen(props: ExpenseFormScreenProps) {
-  const { title, caption, idleText, button, form, expenseId, send } = props;
+  const { title, caption, idleText, button, form, expenseId = 0, send } = props;
   const { goBack } = useAppNavigation();
   const storeId = useOpenStore()?.storeId;
   const currency = useCurrency();

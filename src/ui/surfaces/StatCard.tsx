@@ -100,11 +100,11 @@ function Delta({ label, up, good }: DeltaChip) {
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, borderWidth: 1, borderRadius: 18, padding: 14, gap: 6 },
+  card: { flex: 1, borderWidth: 1, borderRadius: 18, padding: 12, gap: 6 },
   pressed: { opacity: 0.8 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  label: { flex: 1, fontFamily: fonts.bold, fontSize: 11, letterSpacing: 0.3 },
-  tile: { width: 30, height: 30, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+  label: { flex: 1, fontFamily: fonts.bold, fontSize: 10.5 },
+  tile: { width: 28, height: 28, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
   value: { fontFamily: fonts.headingBold, lineHeight: 30 },
   delta: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   chip: {
