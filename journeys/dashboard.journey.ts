@@ -1,18 +1,14 @@
 import { expect, test } from './journey';
-import { button, MINI_MART, openStore } from './till';
+import { button, MINI_MART, openMenuScreen, openStore } from './till';
 
 test('the owner sees how the day goes, keeps the expenses, gets a report and asks the assistant', async ({
   page,
 }) => {
-  const openFromMenu = async (name: string) => {
-    await button(page, 'Menu').click();
-    await page.getByText(name, { exact: true }).first().click();
-  };
   await openStore(page, MINI_MART);
   await expect(page.getByText("TODAY'S SALES")).toBeVisible();
   await expect(page.getByText('Sales by store')).toBeVisible();
 
-  await openFromMenu('Expenses');
+  await openMenuScreen(page, 'Expenses');
   await button(page, 'New expense').click();
   await page.getByLabel('Expense name').last().fill('Fuel');
   await page.getByLabel('Amount').last().fill('1,500');
@@ -29,13 +25,13 @@ test('the owner sees how the day goes, keeps the expenses, gets a report and ask
   await expect(page.getByText('Expense Successfully Deleted')).toBeVisible();
   await expect(page.getByRole('button', { name: /Fuel/ })).toHaveCount(0);
 
-  await openFromMenu('Reports');
+  await openMenuScreen(page, 'Reports');
   await page.getByRole('button', { name: 'Expenses Report' }).click();
   const file = page.waitForEvent('popup');
   await button(page, 'Generate Report').click();
   expect((await file).url()).toMatch(/expenses\.pdf$/);
 
-  await openFromMenu('Assistant Chat');
+  await openMenuScreen(page, 'Assistant Chat');
   await button(page, 'New Chat').click();
   await page.getByText('Show me my best-selling products').last().click();
   await expect(page.getByText('Your best sellers').last()).toBeVisible();

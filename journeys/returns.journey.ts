@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
-import { addItem, button, complete, finish, nextSale, openTill } from './till';
+import { addItem, button, complete, finish, nextSale, openMenuScreen, openTill } from './till';
 
 // A sale and its return are many presses, and a busy machine is slow at them.
 test.describe.configure({ timeout: 120_000 });
@@ -9,6 +9,7 @@ test.describe.configure({ timeout: 120_000 });
 /** From the new-sale screen to the newest sale's detail. */
 async function openNewestSale(page: Page) {
   await button(page, 'Back').click();
+  await openMenuScreen(page, 'Sales');
   await page
     .getByText(/^Sale • \d+$/)
     .first()

@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
 import {
   addItem,
@@ -7,16 +6,11 @@ import {
   finish,
   HARDWARE,
   MINI_MART,
+  openMenuScreen,
   openStore,
   practice,
   startSelling,
 } from './till';
-
-async function showInMenu(page: Page, name: string) {
-  const menu = page.getByRole('button', { name: /^(Menu|Open the menu)$/ }).last();
-  await menu.click();
-  await page.getByRole('menuitem', { name, exact: true }).click();
-}
 
 test('stock moves into a new storage center, and the store sells what is left', async ({
   page,
@@ -26,7 +20,7 @@ test('stock moves into a new storage center, and the store sells what is left', 
   const stock = () => service.stock(1, 'Toothpaste 100 ml');
   const before = await stock();
   await openStore(page, MINI_MART);
-  await showInMenu(page, 'Storage Centers');
+  await openMenuScreen(page, 'Storage Centers');
   await button(page, 'New storage center').click();
   await page.getByLabel('Name', { exact: true }).last().fill('Kiosk');
   await button(page, 'Add storage center').click();
@@ -47,7 +41,7 @@ test('stock moves into a new storage center, and the store sells what is left', 
   await expect(page.getByText(`Moved 1 item from ${MINI_MART} to Kiosk.`)).toBeVisible();
   expect(await stock()).toBe(before - 5);
 
-  await showInMenu(page, 'Sales');
+  await openMenuScreen(page, 'Sales');
   await startSelling(page);
   await addItem(page, 'Toothpaste');
   await finish(page);
@@ -67,7 +61,7 @@ test('a transfer whose answer was lost is sent once, and received short', async 
     Promise.all([service.stock(2, 'LED Bulb 9 W'), service.stock(1, 'LED Bulb 9 W')]);
   const [sent = 0, arrived = 0] = await stock();
   await openStore(page, HARDWARE);
-  await showInMenu(page, 'Stock Transfer');
+  await openMenuScreen(page, 'Stock Transfer');
   await page.getByRole('radio', { name: MINI_MART }).click();
   await button(page, 'Next').click();
   await page.getByRole('button', { name: /^Item to send/ }).click();
@@ -94,7 +88,7 @@ test('a transfer whose answer was lost is sent once, and received short', async 
   const keeper = await (await browser.newContext({ baseURL })).newPage();
   await openStore(keeper, 'Other Stores', 'joseph@pembra.test');
   await keeper.getByText(MINI_MART).first().click();
-  await showInMenu(keeper, 'Stock Transfer');
+  await openMenuScreen(keeper, 'Stock Transfer');
   await keeper.getByRole('button', { name: new RegExp(reference) }).click();
   await keeper.getByLabel('Received').fill('5');
   await keeper.getByRole('button', { name: /^Why didn't it all arrive/ }).click();

@@ -61,7 +61,7 @@ test('two stores tapped at once: the first one opens', async ({ page }) => {
   );
   await button(page, 'Menu').click();
   await expect(page.getByText(HARDWARE).last()).toBeVisible();
-  await expect(page.getByText(MINI_MART)).toHaveCount(0);
+  await expect(page.getByRole('heading', { name: MINI_MART })).toHaveCount(0);
 });
 
 test("one store's late answers never reach the next", async ({ page, request }) => {

@@ -41,10 +41,7 @@ export const startSelling = (page: Page) =>
 
 /** From any screen of the store's menu to another one. */
 export async function openMenuScreen(page: Page, name: string) {
-  await page
-    .getByRole('button', { name: /^(Menu|Open the menu)$/ })
-    .last()
-    .click();
+  await button(page, 'Menu').click();
   await page.getByRole('menuitem', { name, exact: true }).click();
 }
 
