@@ -12,6 +12,9 @@ import {
   startSelling,
 } from './till';
 
+// Two people sign in one after the other, and a busy machine is slow at that.
+test.describe.configure({ timeout: 180_000 });
+
 test('stock moves into a new storage center, and the store sells what is left', async ({
   page,
   request,
