@@ -96,8 +96,19 @@ export interface IntegrationFailure {
 }
 
 /** One assistant's place in one store. */
-interface Assistant {
+export interface Assistant {
   storePersonnelId: number;
+  storeId: number;
+  personnelId: number;
+  roleKey: string;
+  personnelName: string | null;
+  personnelExclusive: Flag;
+  features: string[];
+}
+
+/** Asks a user to assist in a store; it goes once it is answered or called back. */
+export interface AssistantInvitation {
+  storePersonnelRequestId: number;
   storeId: number;
   personnelId: number;
   roleKey: string;
@@ -505,6 +516,7 @@ export interface World {
   storeTypes: StoreType[];
   stores: Table<Store>;
   assistants: Table<Assistant>;
+  assistantInvitations: Table<AssistantInvitation>;
   items: Table<Item>;
   pictures: Table<ItemPicture>;
   stockMovements: Map<number, StockMovement[]>;

@@ -127,7 +127,6 @@ export const storeRoutes = new Hono<Env>()
     const stores = places.flatMap((row) => world.stores.get(row.storeId) ?? []);
     return done(c, { stores: stores.map((store) => storeAnswer(c, store)) });
   })
-  .get('/stores/invitations', (c) => done(c, []))
   .post('/stores/create', async (c) => {
     const world = c.get('world');
     const userId = c.get('user').id;

@@ -7,6 +7,7 @@ export const createEmptyWorld = (): World => ({
   storeTypes: [],
   stores: new Table(),
   assistants: new Table(),
+  assistantInvitations: new Table(),
   items: new Table(),
   pictures: new Table(),
   stockMovements: new Map(),

@@ -288,6 +288,28 @@ describe('selling', () => {
     expect(deleted.body.data.customer.owes).toBe('60.00');
   });
 
+  it('gives an invited person what the owner ticked, once they accept', async () => {
+    const [owner, joseph] = await Promise.all([signIn('owner'), signIn('joseph')]);
+    const { features } = (await owner('GET', '/store/2/assistants/roles')).body.data;
+    const sales = features.find(({ name }: { name: string }) => name === 'sale.list');
+    const [found] = (await owner('POST', '/store/2/assistants/search', { query: 'joseph' })).body
+      .data;
+    const invite = `/store/2/assistants/invite/${found.id}`;
+    expect((await joseph('POST', invite, { featureIds: [sales.featureId] })).status).toBe(403);
+    expect((await owner('POST', invite, { featureIds: [] })).status).toBe(422);
+    expect((await owner('POST', invite, { featureIds: [sales.featureId] })).status).toBe(200);
+    expect((await owner('POST', invite, { featureIds: [sales.featureId] })).status).toBe(422);
+
+    const [invitation] = (await joseph('GET', '/stores/invitations')).body.data;
+    const answer = { ...invitation, requestStatus: 'accepted' };
+    expect((await owner('POST', '/stores/action-invite', answer)).status).toBe(404);
+    expect((await joseph('POST', '/stores/action-invite', answer)).status).toBe(200);
+    expect((await joseph('GET', '/store/2/navigation')).body.data.features).toEqual(['sale.list']);
+
+    await owner('DELETE', `/store/2/assistants/remove/${found.id}`);
+    expect((await joseph('GET', '/store/2/navigation')).status).toBe(403);
+  });
+
   it('keeps the drawer of a shift, and lets a manager alone count a forgotten one', async () => {
     const [owner, grace] = await Promise.all([signIn('owner'), signIn('grace')]);
     const opened = await grace('POST', '/store/1/shifts/open', { openingCash: 50, note: null });

@@ -15,7 +15,7 @@ import {
 import { addBuying } from './buying';
 import { addChats, addExpenses } from './office';
 import { addPayments } from './payments';
-import { addPeople, employ } from './people';
+import { addPeople, employ, invite } from './people';
 import { GROCERIES, HARDWARE, MEDICINES, type Product } from './products';
 import { createRandom, type Random } from './random';
 import { addStorage } from './storage';
@@ -50,7 +50,7 @@ const fill = (
 export const createLivelyWorld = (): World => {
   const world = createEmptyWorld();
   const random = createRandom(7);
-  const { owner, cashier, stockKeeper } = addPeople(world);
+  const { owner, cashier, stockKeeper, newcomer } = addPeople(world);
   world.storeTypes = STORE_TYPES;
   const [grocery, hardware, pharmacy] = STORE_TYPES;
 
@@ -87,6 +87,7 @@ export const createLivelyWorld = (): World => {
   employ(world, tools, cashier, 'cashier');
   employ(world, chemist, cashier, 'cashier');
   employ(world, market, stockKeeper, 'stockKeeper');
+  invite(world, market, newcomer, 'cashier');
 
   const sellers = [owner, cashier];
   const groceries = fill(

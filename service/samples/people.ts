@@ -14,13 +14,13 @@ export const SAMPLE_PEOPLE = [
     firstName: 'Ruth',
     lastName: 'Zulu',
     email: 'ruth@pembra.test',
-    is: 'no store yet, two-step sign-in',
+    is: 'invited to a store, two-step sign-in',
   },
 ] as const;
 
 export const addPeople = (world: World) => {
   const passwordHash = hashPassword(SAMPLE_PASSWORD);
-  const [owner, cashier, stockKeeper] = SAMPLE_PEOPLE.map((person, place) =>
+  const [owner, cashier, stockKeeper, newcomer] = SAMPLE_PEOPLE.map((person, place) =>
     world.users.add(
       (id): User => ({
         id,
@@ -37,17 +37,28 @@ export const addPeople = (world: World) => {
       }),
     ),
   ) as [User, User, User, User];
-  return { owner, cashier, stockKeeper };
+  return { owner, cashier, stockKeeper, newcomer };
 };
+
+const placeOf = (store: Store, user: User, roleKey: string) => ({
+  storeId: store.storeId,
+  personnelId: user.id,
+  roleKey,
+  personnelName: null,
+  personnelExclusive: 0 as const,
+  features: ROLES.find((role) => role.key === roleKey)?.defaultFeatures ?? [],
+});
 
 export const employ = (world: World, store: Store, user: User, roleKey: string): void => {
   world.assistants.add((storePersonnelId) => ({
     storePersonnelId,
-    storeId: store.storeId,
-    personnelId: user.id,
-    roleKey,
-    personnelName: null,
-    personnelExclusive: 0,
-    features: ROLES.find((role) => role.key === roleKey)?.defaultFeatures ?? [],
+    ...placeOf(store, user, roleKey),
+  }));
+};
+
+export const invite = (world: World, store: Store, user: User, roleKey: string): void => {
+  world.assistantInvitations.add((storePersonnelRequestId) => ({
+    storePersonnelRequestId,
+    ...placeOf(store, user, roleKey),
   }));
 };

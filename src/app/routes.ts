@@ -1,4 +1,5 @@
 import { accountRoutes } from '../account/routes';
+import { assistantsRoutes } from '../assistants/routes';
 import { centersRoutes } from '../centers/routes';
 import { customersRoutes } from '../customers/routes';
 import { dashboardRoutes } from '../dashboard/routes';
@@ -43,5 +44,6 @@ export const Routes: {
     ...shiftsRoutes,
     ...itemsRoutes,
     ...taxRoutes,
+    ...assistantsRoutes,
   ],
 };

@@ -1,3 +1,4 @@
+import { StoreAssistantsScreen } from '../assistants/screens/StoreAssistantsScreen';
 import { StockTransferScreen } from '../centers/screens/StockTransferScreen';
 import { StorageCentersScreen } from '../centers/screens/StorageCentersScreen';
 import { StorageCenterTransfersScreen } from '../centers/screens/StorageCenterTransfersScreen';
@@ -38,4 +39,5 @@ export const storeMenuScreens: StoreMenuScreens = {
   shifts: ShiftsScreen,
   zraSmartInvoice: ZraSmartInvoiceScreen,
   integrations: IntegrationsScreen,
+  storeAssistants: StoreAssistantsScreen,
 };

@@ -2,6 +2,11 @@ import type { Store } from '../state/records';
 
 /** An exclusive assistant's account can't open a store of its own. */
 
+export const EXCLUSIVE_SWITCH_LABEL = 'Exclusive access';
+export const EXCLUSIVE_SWITCH_HELP =
+  "This person can't open their own store on Pembra with this account while they work here.";
+export const EXCLUSIVE_TAG = 'Exclusive';
+export const EXCLUSIVE_INVITE_LINE = "Accepting means this account can't open its own store.";
 export const ASSISTED_STORES_TITLE = "Stores I'm assisting";
 export const EXCLUSIVE_STORES_EMPTY = 'This account works only for the stores you assist.';
 

@@ -1,4 +1,4 @@
-import { saleMadeByName } from '../../assistants/saleMadeByName';
+import { saleMadeByName } from '../../assistants/names';
 import {
   isoWithOffset,
   isZraStore,

@@ -17,8 +17,8 @@ import { setPurchases } from '../../state/slices/purchaseSlice';
 import { setPurchasesReturns } from '../../state/slices/purchasesReturnsSlice';
 import { setSalesReturns } from '../../state/slices/salesReturnsSlice';
 import {
+  assistantRolesAnswered,
   setAssistantInvitations,
-  setAssistantRoles,
   setAssistants,
   setMyAssistantInvitations,
 } from '../../state/slices/storeAssistantsSlice';
@@ -185,9 +185,11 @@ const storeLoads = {
     onFailure: fails('Failed to load pending store assistants'),
   }),
   loadAssistantRoles: loader({
-    ask: async (id: RecordId) =>
-      successDataOrNothing(await StoreService.getAssistantRoles(id))?.roles,
-    action: setAssistantRoles,
+    ask: async (id: RecordId) => {
+      const data = successDataOrNothing(await StoreService.getAssistantRoles(id));
+      return data?.roles ? data : null;
+    },
+    action: assistantRolesAnswered,
     onFailure: warns('Failed to load assistant roles (non-blocking)'),
   }),
 

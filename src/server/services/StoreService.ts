@@ -1,6 +1,7 @@
 import { appendFile } from '../../platform/formFile';
 import type { RecordId } from '../../state/ids';
 import type {
+  AssistantFeature,
   AssistantInvitation,
   AssistantRole,
   Store,
@@ -106,7 +107,11 @@ export const StoreService = {
       { featureIds: featureIdsForApi(featureIds), ...(roleKey && { role: roleKey }) },
     ),
   getAssistantRoles: (storeId: RecordId) =>
-    call<{ roles: AssistantRole[] }>(plain, 'GET', `${assistants(storeId)}/roles`),
+    call<{ roles: AssistantRole[]; features?: AssistantFeature[] }>(
+      plain,
+      'GET',
+      `${assistants(storeId)}/roles`,
+    ),
   cancelStoreAssistantInvite: (storeId: RecordId, personId: RecordId) =>
     call(plain, 'GET', `${assistants(storeId)}/cancel-invite/${personId}`),
   removeStoreAssistant: (storeId: RecordId, personId: RecordId) =>

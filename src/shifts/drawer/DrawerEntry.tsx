@@ -1,8 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { SegmentedButtons } from 'react-native-paper';
 import type { DrawerRequest } from '../../server/services/payloads';
-import { Field, FieldError, SoftActionButton, TextField, ThemedDropdown } from '../../ui';
+import {
+  Field,
+  FieldError,
+  type Segment,
+  Segments,
+  SoftActionButton,
+  TextField,
+  ThemedDropdown,
+} from '../../ui';
 import { CashField } from '../counting/CashFormDialog';
 import {
   type DrawerDirection,
@@ -18,6 +25,9 @@ interface Entry {
   reason: string;
   note: string;
 }
+
+const PAY_IN: Segment<DrawerDirection> = { value: 'in', label: 'Pay in' };
+const PAY_OUT: Segment<DrawerDirection> = { value: 'out', label: 'Pay out' };
 
 const noteProblem = (note: string): string | null => {
   const text = note.trim();
@@ -85,13 +95,12 @@ export function DrawerEntry({
 
   return (
     <>
-      <SegmentedButtons
+      <Segments
+        wide
         value={direction}
-        onValueChange={(next) => turn(next === 'out' ? 'out' : 'in')}
-        buttons={[
-          ...(canPayIn ? [{ value: 'in', label: 'Pay in', disabled: busy }] : []),
-          ...(canPayOut ? [{ value: 'out', label: 'Pay out', disabled: busy }] : []),
-        ]}
+        onChange={turn}
+        disabled={busy}
+        segments={[...(canPayIn ? [PAY_IN] : []), ...(canPayOut ? [PAY_OUT] : [])]}
         style={styles.directions}
       />
       <CashField

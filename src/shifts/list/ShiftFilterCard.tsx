@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { IconButton, SegmentedButtons } from 'react-native-paper';
+import { IconButton } from 'react-native-paper';
 import type { ShiftListFilter } from '../../server/services/payloads';
-import { DayPickerDialog, Field, SurfaceCard, ThemedDropdown } from '../../ui';
+import { DayPickerDialog, Field, Segments, SurfaceCard, ThemedDropdown } from '../../ui';
 import type { CashierChoice } from '../shiftRules';
 import { dayOf } from '../shiftTexts';
 import { DateButton } from './DateButton';
@@ -34,10 +34,11 @@ export function ShiftFilterCard({ filter, onChange, cashiers }: ShiftFilterCardP
   };
   return (
     <SurfaceCard style={styles.card}>
-      <SegmentedButtons
+      <Segments
+        wide
         value={filter.status ?? ''}
-        onValueChange={(status) => onChange({ ...filter, status })}
-        buttons={STATES}
+        onChange={(status) => onChange({ ...filter, status })}
+        segments={STATES}
       />
       <View style={styles.days}>
         <DateButton label="From" day={startDate} onPress={() => setPicking('first')} />

@@ -1,7 +1,12 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { sameExactly } from '../ids';
 import { without } from '../recordList';
-import type { AssistantInvitation, AssistantRole, StoreAssistant } from '../records/storeAssistant';
+import type {
+  AssistantFeature,
+  AssistantInvitation,
+  AssistantRole,
+  StoreAssistant,
+} from '../records/storeAssistant';
 
 interface StoreAssistantsState {
   assistants: StoreAssistant[];
@@ -10,6 +15,8 @@ interface StoreAssistantsState {
   /** Invitations addressed to the signed-in user. */
   myStoreAssistantInvitations: AssistantInvitation[];
   roles: AssistantRole[];
+  /** What the open store can grant, in the service's words; empty where it doesn't say. */
+  features: AssistantFeature[];
 }
 
 const initialState: StoreAssistantsState = {
@@ -17,6 +24,7 @@ const initialState: StoreAssistantsState = {
   assistantInvitations: [],
   myStoreAssistantInvitations: [],
   roles: [],
+  features: [],
 };
 
 export const storeAssistantsSlice = createSlice({
@@ -51,14 +59,19 @@ export const storeAssistantsSlice = createSlice({
         payload,
       );
     },
-    setAssistantRoles(state, { payload }: PayloadAction<AssistantRole[] | null | undefined>) {
-      state.roles = payload ?? [];
+    assistantRolesAnswered(
+      state,
+      { payload }: PayloadAction<{ roles: AssistantRole[]; features?: AssistantFeature[] }>,
+    ) {
+      state.roles = payload.roles;
+      state.features = Array.isArray(payload.features) ? payload.features : [];
     },
     /** What belongs to one store; the user's own invitations stay. */
     resetStoreScopedAssistants(state) {
       state.assistants = initialState.assistants;
       state.assistantInvitations = initialState.assistantInvitations;
       state.roles = initialState.roles;
+      state.features = initialState.features;
     },
     resetStoreAssistantsSlice: () => initialState,
   },
@@ -84,7 +97,7 @@ export const {
   removeStoreAssistantInvitation,
   setMyAssistantInvitations,
   removeMyStoreAssistantInvitation,
-  setAssistantRoles,
+  assistantRolesAnswered,
   resetStoreScopedAssistants,
   resetStoreAssistantsSlice,
 } = storeAssistantsSlice.actions;

@@ -20,7 +20,8 @@ const tabs: readonly MainTab[] = [
 export function MainDashboardContainerScreen({ Account }: { Account: ComponentType }) {
   const { isOffline } = useNetworkStatus();
   const { top } = useSafeAreaInsets();
-  const { loadRecentlyOpenedStores, loadUserStoresAsAssistant } = useAppDataLoader();
+  const { loadRecentlyOpenedStores, loadUserStoresAsAssistant, loadMyStoreAssistantInvitations } =
+    useAppDataLoader();
   const [tab, setTab] = useState(HOME);
   const shownTab = useRef(tab);
   shownTab.current = tab;
@@ -31,7 +32,8 @@ export function MainDashboardContainerScreen({ Account }: { Account: ComponentTy
       // The lists keep what they hold where a load fails.
       loadRecentlyOpenedStores().catch(() => {});
       loadUserStoresAsAssistant().catch(() => {});
-    }, [loadRecentlyOpenedStores, loadUserStoresAsAssistant]),
+      loadMyStoreAssistantInvitations().catch(() => {});
+    }, [loadRecentlyOpenedStores, loadUserStoresAsAssistant, loadMyStoreAssistantInvitations]),
   );
 
   const Content =

@@ -6,6 +6,7 @@ import {
   isExclusiveAccount,
   storesForExclusiveHome,
 } from '../../assistants/exclusiveAccess';
+import { StoreAssistantInviteeCard } from '../../assistants/invitations/StoreAssistantInviteeCard';
 import type { Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { EmptyState, fonts, pictures, useGlass } from '../../ui';
@@ -36,6 +37,7 @@ export function MainDashboardHomeScreen() {
         accent={greeting.accent}
       />
       <ScrollView contentContainerStyle={[storeListStyles.list, { paddingBottom: clearance + 16 }]}>
+        <MyInvitations />
         {isExclusiveAccount(assisted) ? (
           <StoreSection
             title={ASSISTED_STORES_TITLE}
@@ -62,6 +64,36 @@ export function MainDashboardHomeScreen() {
   );
 }
 
+/** Invitations to work in somebody's store; nothing while there are none. */
+function MyInvitations() {
+  const invitations = useAppSelector((state) => state.storeAssistants.myStoreAssistantInvitations);
+  const count = invitations.length;
+  if (count === 0) return null;
+  return (
+    <>
+      <SectionHeading
+        title="My Invitations"
+        line={`You have ${count} pending store assistant ${count === 1 ? 'invitation' : 'invitations'}`}
+      />
+      {invitations.map((invite) => (
+        <StoreAssistantInviteeCard key={invite.storePersonnelRequestId} invite={invite} />
+      ))}
+    </>
+  );
+}
+
+function SectionHeading({ title, line }: Pick<SectionProps, 'title' | 'line'>) {
+  const glass = useGlass();
+  return (
+    <View style={styles.heading}>
+      <Text accessibilityRole="header" style={[styles.title, { color: glass.titleColor }]}>
+        {title}
+      </Text>
+      {line ? <Text style={[styles.line, { color: glass.mutedFg }]}>{line}</Text> : null}
+    </View>
+  );
+}
+
 interface SectionProps {
   title: string;
   /** Under the title, while there are stores. */
@@ -71,17 +103,9 @@ interface SectionProps {
 }
 
 function StoreSection({ title, line, stores, empty }: SectionProps) {
-  const glass = useGlass();
   return (
     <>
-      <View style={styles.heading}>
-        <Text accessibilityRole="header" style={[styles.title, { color: glass.titleColor }]}>
-          {title}
-        </Text>
-        {line && stores.length > 0 ? (
-          <Text style={[styles.line, { color: glass.mutedFg }]}>{line}</Text>
-        ) : null}
-      </View>
+      <SectionHeading title={title} line={stores.length > 0 ? line : undefined} />
       {stores.length === 0 ? <EmptyState picture={pictures.noStores} {...empty} /> : null}
       {stores.map((store) => (
         <PembraStoreCard key={store.storeId} store={store} />

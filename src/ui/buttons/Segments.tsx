@@ -17,6 +17,7 @@ interface SegmentsProps<Value> {
   onChange: (value: Value) => void;
   /** Over the whole width, in equal parts. */
   wide?: boolean;
+  disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -26,13 +27,20 @@ export function Segments<Value extends string>({
   value: chosen,
   onChange,
   wide = false,
+  disabled = false,
   style,
 }: SegmentsProps<Value>) {
   const glass = useGlass();
   return (
     <View
       accessibilityRole="radiogroup"
-      style={[styles.row, { borderColor: glass.surfaceBorder }, wide ? styles.wide : null, style]}
+      style={[
+        styles.row,
+        { borderColor: glass.surfaceBorder },
+        wide ? styles.wide : null,
+        disabled && styles.disabled,
+        style,
+      ]}
     >
       {segments.map(({ value, label, icon, accessibilityLabel = label }, index) => {
         const selected = value === chosen;
@@ -43,6 +51,7 @@ export function Segments<Value extends string>({
             role="radio"
             aria-checked={selected}
             accessibilityLabel={accessibilityLabel}
+            disabled={disabled}
             onPress={() => onChange(value)}
             style={({ pressed }) => [
               styles.segment,
@@ -84,4 +93,5 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1, fontFamily: fonts.semiBold, fontSize: 12 },
   selected: { fontFamily: fonts.bold },
   pressed: { opacity: 0.85 },
+  disabled: { opacity: 0.6 },
 });

@@ -1,0 +1,162 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { dispatchForStore } from '../../server/loader/openStore';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { StoreService } from '../../server/services/StoreService';
+import type { RecordId } from '../../state/ids';
+import type { StoreAssistant } from '../../state/records';
+import { removeStoreAssistant, updateAssistant } from '../../state/slices/storeAssistantsSlice';
+import { useAppSelector } from '../../state/store';
+import {
+  ConfirmDialog,
+  doneWhen,
+  SectionTitle,
+  SoftActionButton,
+  SurfaceCard,
+  SwitchRow,
+  showMessage,
+  useAppNavigation,
+  useWrite,
+} from '../../ui';
+import { EXCLUSIVE_SWITCH_HELP, EXCLUSIVE_SWITCH_LABEL, isOn } from '../exclusiveAccess';
+import { tellFailure } from '../failures';
+import { shownName } from '../names';
+import { EditNameDialog } from './EditNameDialog';
+
+interface AssistantActionsProps {
+  storeId: RecordId;
+  assistant: StoreAssistant;
+}
+
+/** The pause in which the user can read that the assistant is gone. */
+const LEAVE_AFTER_MS = 1500;
+
+/** What the store's owner can change about an assistant. */
+export function AssistantActions({ storeId, assistant }: AssistantActionsProps) {
+  const navigation = useAppNavigation();
+  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const exclusive = useExclusiveChange(storeId, assistant);
+  const removal = useRemoval(storeId, assistant);
+  const [naming, setNaming] = useState(false);
+  const disabled = removal.busy || isOffline;
+  return (
+    <>
+      <SectionTitle>Actions</SectionTitle>
+      <View style={styles.actions}>
+        <SoftActionButton
+          icon="rename-outline"
+          label="Edit name"
+          disabled={disabled}
+          onPress={() => setNaming(true)}
+        />
+        <SoftActionButton
+          icon="shield-account-outline"
+          label="Edit permissions"
+          disabled={disabled}
+          onPress={() => navigation.navigate('EditStoreAssistantPermissionsScreen', { assistant })}
+        />
+      </View>
+      <SurfaceCard>
+        <SwitchRow
+          title={EXCLUSIVE_SWITCH_LABEL}
+          subtitle={EXCLUSIVE_SWITCH_HELP}
+          value={isOn(assistant.personnelExclusive)}
+          disabled={isOffline || exclusive.busy}
+          onValueChange={exclusive.change}
+        />
+      </SurfaceCard>
+      <SoftActionButton
+        variant="danger"
+        icon="account-remove-outline"
+        label="Remove Assistant"
+        loading={removal.busy}
+        disabled={removal.busy}
+        onPress={removal.ask}
+      />
+      {naming ? (
+        <EditNameDialog storeId={storeId} assistant={assistant} onClose={() => setNaming(false)} />
+      ) : null}
+      <ConfirmDialog
+        visible={removal.asking}
+        title="Confirm Removal"
+        message={`Are you sure you want to remove ${shownName(assistant)} as ${assistant.role}? This action cannot be undone.`}
+        confirmLabel="Remove"
+        destructive
+        busy={removal.busy}
+        onConfirm={removal.remove}
+        onCancel={removal.stopAsking}
+      />
+    </>
+  );
+}
+
+function useExclusiveChange(storeId: RecordId, assistant: StoreAssistant) {
+  const { loadStoreAssistants } = useAppDataLoader();
+  const { busy, run } = useWrite();
+  const change = (exclusive: boolean) => {
+    const take = async (changed: StoreAssistant | undefined) => {
+      if (changed) dispatchForStore(storeId, updateAssistant(changed));
+      else await loadStoreAssistants(storeId).catch(() => {});
+    };
+    void run(
+      () =>
+        StoreService.updateStoreAssistantExclusive(
+          storeId,
+          Number(assistant.personnelId),
+          exclusive,
+        ),
+      {
+        judge: doneWhen(({ success }) => success === true),
+        done: async ({ data }) => {
+          await take(data?.assistant);
+          showMessage(`Exclusive access turned ${exclusive ? 'on' : 'off'}`);
+        },
+        late: ({ data }) => take(data?.assistant),
+        ...tellFailure({
+          refused: 'Could not change exclusive access',
+          log: 'Could not change exclusive access',
+        }),
+      },
+    );
+  };
+  return { busy, change };
+}
+
+function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
+  const navigation = useAppNavigation();
+  const { loadStoreAssistants } = useAppDataLoader();
+  const { busy, run, leave } = useWrite();
+  const [asking, setAsking] = useState(false);
+  const name = shownName(assistant);
+  const remove = () => {
+    const drop = () => {
+      loadStoreAssistants(storeId).catch(() => {});
+      dispatchForStore(storeId, removeStoreAssistant(assistant));
+    };
+    void run(() => StoreService.removeStoreAssistant(storeId, Number(assistant.personnelId)), {
+      judge: doneWhen(({ success }) => success === true),
+      done: () => {
+        showMessage(`Successfully removed ${name}`);
+        drop();
+        setAsking(false);
+        return leave(navigation.goBack, LEAVE_AFTER_MS);
+      },
+      late: drop,
+      ...tellFailure({
+        refused: 'Failed to remove assistant',
+        hidesReason: true,
+        unknown: `Failed to remove ${name}`,
+        log: 'Could not remove the assistant',
+      }),
+    });
+  };
+  return {
+    busy,
+    remove,
+    asking,
+    ask: () => setAsking(true),
+    stopAsking: () => setAsking(false),
+  };
+}
+
+const styles = StyleSheet.create({ actions: { gap: 10, marginBottom: 12 } });

@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { Button } from 'react-native-paper';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { StoreService } from '../../server/services/StoreService';
+import type { AssistantInvitation } from '../../state/records';
+import { removeMyStoreAssistantInvitation } from '../../state/slices/storeAssistantsSlice';
+import { store } from '../../state/store';
+import {
+  Badge,
+  Caps,
+  doneWhen,
+  GlassCard,
+  IconTile,
+  Muted,
+  pictures,
+  Strong,
+  showMessage,
+  useGlass,
+  useWrite,
+} from '../../ui';
+import { ActionAlert } from '../ActionAlert';
+import { EXCLUSIVE_INVITE_LINE, isOn } from '../exclusiveAccess';
+import { tellFailure } from '../failures';
+import { ExclusiveTag } from '../PersonCard';
+
+type Answer = 'accepted' | 'declined';
+
+const IN_WORDS: Record<Answer, string> = { accepted: 'ACCEPT', declined: 'DECLINE' };
+
+/** An invitation to the signed-in user to work in somebody's store. */
+export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitation }) {
+  const glass = useGlass();
+  const { loadUserStoresAsAssistant } = useAppDataLoader();
+  const { busy, run } = useWrite();
+  const [choice, setChoice] = useState<Answer>('accepted');
+  const [asking, setAsking] = useState(false);
+  const { storeName, prospectiveRole } = invite;
+  const place = `invitation to join ${storeName} as ${prospectiveRole}`;
+
+  const ask = (answer: Answer) => {
+    setChoice(answer);
+    setAsking(true);
+  };
+
+  const answer = async () => {
+    const settle = () => {
+      loadUserStoresAsAssistant().catch(() => {});
+      store.dispatch(removeMyStoreAssistantInvitation(invite));
+    };
+    await run(
+      () =>
+        StoreService.actionStoreAssistantInvitationRequest({ ...invite, requestStatus: choice }),
+      {
+        judge: doneWhen(({ success }) => success === true),
+        done: () => {
+          showMessage(`Successfully ${choice} ${place}`);
+          settle();
+        },
+        late: settle,
+        ...tellFailure({
+          refused: `Failed to action ${place}`,
+          log: 'Could not answer the invitation',
+        }),
+      },
+    );
+    setAsking(false);
+  };
+
+  return (
+    <GlassCard radius={22} style={styles.card}>
+      <View style={[styles.shape, styles.upper, { backgroundColor: glass.successSoftBg }]} />
+      <View style={[styles.shape, styles.lower, { backgroundColor: glass.successSoftBg }]} />
+      <View style={styles.store}>
+        <IconTile size={56} radius={16}>
+          <Image source={pictures.store} resizeMode="contain" alt="" style={styles.picture} />
+        </IconTile>
+        <View style={styles.texts}>
+          <Caps color={glass.successSoftFg}>Invitation</Caps>
+          <Strong numberOfLines={1} style={styles.name}>
+            {storeName}
+          </Strong>
+          <View style={styles.tags}>
+            <Badge variant="success" icon="information-outline" label={prospectiveRole} />
+            <ExclusiveTag flag={invite.prospectiveExclusive} />
+          </View>
+        </View>
+      </View>
+      {isOn(invite.prospectiveExclusive) ? (
+        <Muted style={styles.warning}>{EXCLUSIVE_INVITE_LINE}</Muted>
+      ) : null}
+      <View style={styles.buttons}>
+        <Button
+          mode="outlined"
+          icon="account-minus-outline"
+          textColor={glass.titleColor}
+          loading={busy}
+          disabled={busy}
+          onPress={() => ask('declined')}
+          style={styles.button}
+        >
+          Decline
+        </Button>
+        <Button
+          mode="contained"
+          icon="account-check-outline"
+          buttonColor="rgb(21,128,61)"
+          textColor="white"
+          loading={busy}
+          disabled={busy}
+          onPress={() => ask('accepted')}
+          style={styles.button}
+        >
+          Accept
+        </Button>
+      </View>
+      <ActionAlert
+        visible={asking}
+        message={`Are you sure you want to ${IN_WORDS[choice]} the invitation to join ${storeName}?`}
+        busy={busy}
+        onConfirm={() => void answer()}
+        onCancel={() => setAsking(false)}
+      />
+    </GlassCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { minHeight: 160, padding: 16, gap: 12, marginBottom: 12, overflow: 'hidden' },
+  shape: { position: 'absolute', width: 150, height: 150, borderRadius: 75, pointerEvents: 'none' },
+  upper: { top: -60, right: -40 },
+  lower: { bottom: -80, left: -30 },
+  store: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  picture: { width: 46, height: 46 },
+  texts: { flex: 1, gap: 3 },
+  name: { fontSize: 17 },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  warning: { fontSize: 12, lineHeight: 17 },
+  buttons: { flexDirection: 'row', gap: 10, marginTop: 'auto' },
+  button: { flex: 1 },
+});

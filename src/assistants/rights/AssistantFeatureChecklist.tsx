@@ -1,0 +1,44 @@
+import { useMemo } from 'react';
+import type { AssistantFeature } from '../../state/records';
+import { InfoBanner, Muted, SurfaceCard } from '../../ui';
+import { ChecklistCategory } from './ChecklistCategory';
+import { groupFeatures } from './roleRules';
+
+interface AssistantFeatureChecklistProps {
+  features: readonly AssistantFeature[];
+  selectedFeatureIds: readonly string[];
+  onChange: (featureIds: string[]) => void;
+  disabled: boolean;
+}
+
+/** What an assistant may do, ticked by category or one by one. */
+export function AssistantFeatureChecklist({
+  features,
+  selectedFeatureIds,
+  onChange,
+  disabled,
+}: AssistantFeatureChecklistProps) {
+  const groups = useMemo(() => groupFeatures(features), [features]);
+  const count = selectedFeatureIds.length;
+  return (
+    <>
+      <InfoBanner icon="check-circle-outline">
+        {`${count} feature${count === 1 ? '' : 's'} selected`}
+      </InfoBanner>
+      {groups.length === 0 ? (
+        <SurfaceCard>
+          <Muted>No features available.</Muted>
+        </SurfaceCard>
+      ) : null}
+      {groups.map((group) => (
+        <ChecklistCategory
+          key={group.category}
+          {...group}
+          selected={selectedFeatureIds}
+          onChange={onChange}
+          disabled={disabled}
+        />
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,177 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Dialog } from 'react-native-paper';
+import { dispatchForStore } from '../../server/loader/openStore';
+import type { AssistantCandidate } from '../../server/services/payloads';
+import { StoreService } from '../../server/services/StoreService';
+import { useOpenStore } from '../../state/openStore';
+import type { AssistantInvitation } from '../../state/records';
+import { addAssistantInvitation } from '../../state/slices/storeAssistantsSlice';
+import {
+  DialogBody,
+  doneWhen,
+  EmptyState,
+  FormScreen,
+  KeyboardAwareDialog,
+  Muted,
+  SectionTitle,
+  SoftActionButton,
+  Spinner,
+  SurfaceCard,
+  SwitchRow,
+  showMessage,
+  TextField,
+  useAppNavigation,
+  useHardwareBack,
+  useRouteParams,
+  useWrite,
+} from '../../ui';
+import { EXCLUSIVE_SWITCH_HELP, EXCLUSIVE_SWITCH_LABEL } from '../exclusiveAccess';
+import { tellFailure } from '../failures';
+import { ASSISTANT_NAME_MAX_LENGTH, inviteName, ownName } from '../names';
+import { PersonCard } from '../PersonCard';
+import { AssistantFeatureChecklist } from '../rights/AssistantFeatureChecklist';
+import { AssistantRoleSelect } from '../rights/AssistantRoleSelect';
+import { useAssistantRights } from '../rights/useAssistantRights';
+
+/** The pause in which the user can read that the invitation has gone out. */
+const LEAVE_AFTER_MS = 2000;
+
+/** Settles how the found person will work in the store, and invites them. */
+export function CompleteStoreAssistantInviteScreen() {
+  const navigation = useAppNavigation();
+  useHardwareBack(navigation.goBack);
+  const user = useRouteParams('CompleteStoreAssistantInviteScreen')?.user;
+  if (user) return <Invitation user={user} />;
+  return (
+    <FormScreen title="Complete Invitation" onBackPress={navigation.goBack}>
+      <EmptyState
+        icon="account-off-outline"
+        text="No user selected"
+        button={{ label: 'Go Back', onPress: navigation.goBack }}
+      />
+    </FormScreen>
+  );
+}
+
+function Invitation({ user }: { user: AssistantCandidate }) {
+  const navigation = useAppNavigation();
+  const storeId = useOpenStore()?.storeId;
+  const rights = useAssistantRights(null);
+  const [name, setName] = useState(ownName(user));
+  const [exclusive, setExclusive] = useState(false);
+  const { busy, run, leave } = useWrite({ stay: 'Sending the invitation, please wait.' });
+
+  const showPending = () => {
+    navigation.pop(2);
+    navigation.navigate('PendingStoreAssistantsScreen');
+  };
+
+  const send = () => {
+    const { ticks, roleKey } = rights;
+    if (ticks.length === 0) {
+      showMessage('Please select at least one feature for the assistant');
+      return;
+    }
+    if (storeId === undefined) return;
+    const keep = (invitation: AssistantInvitation | undefined) => {
+      if (invitation) dispatchForStore(storeId, addAssistantInvitation(invitation));
+    };
+    void run(
+      () =>
+        StoreService.sendStoreAssistantInvite(
+          storeId,
+          user.id,
+          ticks,
+          roleKey,
+          inviteName(name, user),
+          exclusive,
+        ),
+      {
+        judge: doneWhen(({ success }) => success === true),
+        done: ({ data }) => {
+          showMessage(`Invite sent to ${user.firstName} ${user.lastName}`);
+          keep(data?.storePersonnelRequest);
+          return leave(showPending, LEAVE_AFTER_MS);
+        },
+        late: ({ data }) => keep(data?.storePersonnelRequest),
+        ...tellFailure({
+          refused: 'Failed to send invite',
+          unknown: 'Error sending invite',
+          log: 'Error sending store assistant invite',
+        }),
+      },
+    );
+  };
+
+  return (
+    <FormScreen title="Select Features" onBackPress={navigation.goBack}>
+      <PersonCard avatar={user.avatar} name={ownName(user)} detail={user.email} />
+      <TextField
+        label="Name for this assistant"
+        help="Shown on their sales, shifts and receipts in this store. Change it when several people share one login. Leave it empty to use their own name."
+        maxLength={ASSISTANT_NAME_MAX_LENGTH}
+        autoCapitalize="words"
+        disabled={busy}
+        value={name}
+        onChangeText={setName}
+      />
+      <SurfaceCard>
+        <SwitchRow
+          title={EXCLUSIVE_SWITCH_LABEL}
+          subtitle={EXCLUSIVE_SWITCH_HELP}
+          value={exclusive}
+          disabled={busy}
+          onValueChange={setExclusive}
+        />
+      </SurfaceCard>
+      <AssistantRoleSelect
+        roles={rights.roles}
+        value={rights.roleKey}
+        onChange={rights.pickRole}
+        disabled={busy}
+      />
+      <SectionTitle>Select features to grant access</SectionTitle>
+      <Muted style={styles.note}>
+        Choose which features this assistant will have access to. You can pick individual features
+        or whole categories.
+      </Muted>
+      <AssistantFeatureChecklist
+        features={rights.features}
+        selectedFeatureIds={rights.ticks}
+        onChange={rights.changeTicks}
+        disabled={busy}
+      />
+      <SoftActionButton
+        size="lg"
+        icon="send"
+        label="Send Invitation"
+        loading={busy}
+        disabled={busy || rights.ticks.length === 0}
+        onPress={send}
+        style={styles.send}
+      />
+      <SoftActionButton
+        size="lg"
+        variant="ghost"
+        icon="close"
+        label="Cancel"
+        disabled={busy}
+        onPress={navigation.goBack}
+      />
+      <KeyboardAwareDialog visible={busy} dismissable={false}>
+        <Dialog.Title>Sending Invitation</Dialog.Title>
+        <DialogBody contentContainerStyle={styles.sending}>
+          <Spinner />
+          <Muted>Please wait while we send the invitation...</Muted>
+        </DialogBody>
+      </KeyboardAwareDialog>
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { marginLeft: 4, marginBottom: 12 },
+  send: { marginTop: 8, marginBottom: 10 },
+  sending: { alignItems: 'center', gap: 16 },
+});

@@ -1,0 +1,127 @@
+import { StyleSheet } from 'react-native';
+import { dispatchForStore } from '../../server/loader/openStore';
+import { StoreService } from '../../server/services/StoreService';
+import { useOpenStore } from '../../state/openStore';
+import type { StoreAssistant } from '../../state/records';
+import { updateAssistant } from '../../state/slices/storeAssistantsSlice';
+import { useAppSelector } from '../../state/store';
+import {
+  doneWhen,
+  FormScreen,
+  InfoBanner,
+  Muted,
+  SectionTitle,
+  SoftActionButton,
+  showMessage,
+  useAppNavigation,
+  useHardwareBack,
+  useRouteParams,
+  useWrite,
+} from '../../ui';
+import { useShownAssistant } from '../details/useShownAssistant';
+import { tellFailure } from '../failures';
+import { shownName } from '../names';
+import { PersonCard } from '../PersonCard';
+import { AssistantFeatureChecklist } from '../rights/AssistantFeatureChecklist';
+import { AssistantRoleSelect } from '../rights/AssistantRoleSelect';
+import { useAssistantRights } from '../rights/useAssistantRights';
+
+/** The pause in which the user can read that the permissions have changed. */
+const LEAVE_AFTER_MS = 1200;
+
+/** Changes what an assistant may do in the open store. */
+export function EditStoreAssistantPermissionsScreen() {
+  const navigation = useAppNavigation();
+  useHardwareBack(navigation.goBack);
+  const assistant = useShownAssistant(
+    useRouteParams('EditStoreAssistantPermissionsScreen').assistant,
+  );
+  const storeId = useOpenStore()?.storeId;
+  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const rights = useAssistantRights(assistant);
+  const { busy, run, leave } = useWrite();
+
+  const save = () => {
+    if (storeId === undefined) return;
+    const { ticks, roleKey } = rights;
+    if (ticks.length === 0) {
+      showMessage('Tick at least one feature for the assistant.');
+      return;
+    }
+    const take = (changed: StoreAssistant | undefined) => {
+      if (changed) dispatchForStore(storeId, updateAssistant(changed));
+    };
+    void run(
+      () =>
+        StoreService.updateStoreAssistantPermissions(
+          storeId,
+          Number(assistant.personnelId),
+          ticks,
+          roleKey,
+        ),
+      {
+        judge: doneWhen(({ success, data }) => success === true && Boolean(data?.assistant)),
+        done: ({ data }) => {
+          take(data?.assistant);
+          showMessage(`Permissions updated. ${shownName(assistant)} gets an email about it.`);
+          return leave(navigation.goBack, LEAVE_AFTER_MS);
+        },
+        late: ({ data }) => take(data?.assistant),
+        ...tellFailure({
+          refused: 'Could not update the permissions. Please try again.',
+          unknown: 'Could not update the permissions. Check your connection and try again.',
+          log: 'Could not update the permissions',
+        }),
+      },
+    );
+  };
+
+  return (
+    <FormScreen title="Edit Permissions" onBackPress={navigation.goBack}>
+      {isOffline ? (
+        <InfoBanner icon="wifi-off">You're offline. Connect to change permissions.</InfoBanner>
+      ) : null}
+      <PersonCard
+        avatar={assistant.avatar}
+        name={shownName(assistant)}
+        detail={`${assistant.role} • ${assistant.email ?? ''}`}
+      />
+      <AssistantRoleSelect
+        roles={rights.roles}
+        value={rights.roleKey}
+        onChange={rights.pickRole}
+        disabled={busy}
+      />
+      <SectionTitle>What this assistant can do</SectionTitle>
+      <Muted style={styles.note}>Unticked features are taken away when you save.</Muted>
+      <AssistantFeatureChecklist
+        features={rights.features}
+        selectedFeatureIds={rights.ticks}
+        onChange={rights.changeTicks}
+        disabled={busy}
+      />
+      <SoftActionButton
+        size="lg"
+        icon="content-save-outline"
+        label="Save Permissions"
+        loading={busy}
+        disabled={busy || isOffline || rights.ticks.length === 0}
+        onPress={save}
+        style={styles.save}
+      />
+      <SoftActionButton
+        size="lg"
+        variant="ghost"
+        icon="close"
+        label="Cancel"
+        disabled={busy}
+        onPress={navigation.goBack}
+      />
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { marginLeft: 4, marginBottom: 12 },
+  save: { marginTop: 8, marginBottom: 10 },
+});

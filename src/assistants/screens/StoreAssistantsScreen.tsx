@@ -1,0 +1,95 @@
+import { useCallback, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
+import { useOpenStore } from '../../state/openStore';
+import type { StoreAssistant } from '../../state/records';
+import { useAppSelector } from '../../state/store';
+import {
+  type FloatingButton,
+  pictures,
+  RecordListScreen,
+  showMessage,
+  useAppNavigation,
+  useStoreMenu,
+} from '../../ui';
+import { StoreAssistantCard } from '../list/StoreAssistantCard';
+import { assistantSearchText } from '../names';
+
+type Row = StoreAssistant & { searchText: string };
+
+/** The people who assist in the open store. */
+export function StoreAssistantsScreen() {
+  const navigation = useAppNavigation();
+  const { openMenu } = useStoreMenu();
+  const { canUserDo } = useAppAccessControl();
+  const isOwner = useIsStoreOwner();
+  const storeId = useOpenStore()?.storeId;
+  const assistants = useAppSelector((state) => state.storeAssistants.assistants);
+  const pending = useAppSelector((state) => state.storeAssistants.assistantInvitations.length);
+  const { loadStoreAssistants } = useAppDataLoader();
+  const rows = useMemo(
+    () =>
+      assistants.map(
+        (assistant): Row => ({
+          ...assistant,
+          searchText: assistantSearchText(assistant),
+        }),
+      ),
+    [assistants],
+  );
+  const renderItem = useCallback(
+    ({ item }: { item: Row }) => (
+      <View style={styles.row}>
+        <StoreAssistantCard
+          assistant={item}
+          onAction={() => navigation.navigate('StoreAssistantDetailsScreen', { item })}
+        />
+      </View>
+    ),
+    [navigation],
+  );
+
+  const refresh = () => {
+    if (storeId === undefined) return;
+    showMessage('Getting assistants...');
+    // The list stays as it is where the load fails.
+    loadStoreAssistants(storeId).catch(() => {});
+  };
+  const invite = () => navigation.navigate('InviteStoreAssistantScreen');
+  const buttons: FloatingButton[] = [
+    {
+      icon: 'alarm',
+      label: `Pending Invites (${pending})`,
+      onPress: () => navigation.navigate('PendingStoreAssistantsScreen'),
+    },
+  ];
+  if (isOwner) buttons.push({ icon: 'plus', label: 'Invite', onPress: invite });
+
+  return (
+    <RecordListScreen
+      title="Store Assistants"
+      onMenuPress={openMenu}
+      mayList={canUserDo('storeAssistant.list')}
+      onRefresh={refresh}
+      records={rows}
+      empty={{
+        picture: pictures.assistant,
+        title: isOwner ? 'Invite a Store Assistant to Get Started' : 'No store assistants yet.',
+        button: isOwner
+          ? { label: 'Invite Store Assistant', icon: 'plus', onPress: invite }
+          : undefined,
+      }}
+      list={{
+        // Assistants have no date, and the period stays "All".
+        createdAtField: 'searchText',
+        searchableField: 'searchText',
+        filteringEnabled: false,
+        renderItem,
+      }}
+      buttons={buttons}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ row: { marginHorizontal: 16 } });
