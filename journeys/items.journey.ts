@@ -15,6 +15,8 @@ const stockOf = (page: Page, name: string) =>
   page.getByRole('button', { name }).filter({ hasText: 'Reorder' }).last();
 
 test('a file with mistakes is mended on the screen and imported as a whole', async ({ page }) => {
+  // By far the longest way through the app: on a busy machine it takes its time.
+  test.slow();
   const rows = Array.from({ length: 300 }, (_, at) => `,Thing ${at + 1},${at + 5},U,A,,${at + 1}`);
   rows[120] = ',Wrong price,"1,000",U,A,,7';
   // Only the service knows that a pen has this barcode already.

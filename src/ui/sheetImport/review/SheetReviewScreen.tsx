@@ -79,10 +79,15 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
   );
   const list = useRef<FlatList<Row>>(null);
   const lastShown = useRef(-1);
+  const nextLook = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const lookAgain = (afterMs: number, look: () => void) => {
+    clearTimeout(nextLook.current);
+    nextLook.current = setTimeout(look, afterMs);
+  };
   const showRow = (index: number, settled = false) => {
+    // The rows above get their true heights only once they are drawn.
+    if (!settled) lookAgain(150, () => showRow(index, true));
     list.current?.scrollToIndex({ index, animated: false });
-    // The rows above get their true heights only now that they are drawn.
-    if (!settled) setTimeout(() => showRow(index, true), 150);
   };
   const showNextInvalid = () => {
     const further = rows.findIndex((row, index) => index > lastShown.current && isInvalid(row));
@@ -103,7 +108,7 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
         onScrollToIndexFailed={({ index, averageItemLength }) => {
           // The rows in between have no height yet: go about there, and then to the row itself.
           list.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
-          setTimeout(() => showRow(index), 100);
+          lookAgain(100, () => showRow(index));
         }}
         initialNumToRender={4}
         maxToRenderPerBatch={4}
