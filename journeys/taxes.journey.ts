@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
 import {
   addItem,
@@ -8,25 +7,18 @@ import {
   HARDWARE,
   MINI_MART,
   nextSale,
+  openMenuScreen,
   openStore,
 } from './till';
 
 // Registering, selling and looking up the invoice are many presses, and a busy machine is slow at them.
 test.describe.configure({ timeout: 120_000 });
 
-async function openFromMenu(page: Page, label: string) {
-  await page
-    .getByRole('button', { name: /^(Menu|Open the menu)$/ })
-    .last()
-    .click();
-  await page.getByText(label, { exact: true }).filter({ visible: true }).last().click();
-}
-
 test('a shop asks for smart invoices, is approved, and sells with a tax invoice', async ({
   page,
 }) => {
   await openStore(page, MINI_MART);
-  await openFromMenu(page, 'ZRA Smart Invoice');
+  await openMenuScreen(page, 'ZRA Smart Invoice');
   await button(page, 'I understand — show me the steps').click();
   await button(page, 'I have my ZRA credentials').click();
   await page.getByLabel('TPIN *').fill('1002003004');
@@ -37,12 +29,12 @@ test('a shop asks for smart invoices, is approved, and sells with a tax invoice'
   await button(page, 'Back to Store Dashboard').click();
 
   await expect(async () => {
-    await openFromMenu(page, 'Integrations');
-    await openFromMenu(page, 'ZRA Smart Invoice');
+    await openMenuScreen(page, 'Integrations');
+    await openMenuScreen(page, 'ZRA Smart Invoice');
     await expect(page.getByText('Active', { exact: true })).toBeVisible({ timeout: 1000 });
   }).toPass();
 
-  await openFromMenu(page, 'Sales');
+  await openMenuScreen(page, 'Sales');
   await page.getByRole('button', { name: 'New sale' }).click();
   await addItem(page, 'Toothpaste');
   await finish(page);
@@ -62,13 +54,13 @@ test('an owner finds what the tax authority refused, and changes and ends a link
   page,
 }) => {
   await openStore(page, HARDWARE);
-  await openFromMenu(page, 'ZRA Smart Invoice');
+  await openMenuScreen(page, 'ZRA Smart Invoice');
   await button(page, 'View Sync Log').click();
   await page.getByRole('radio', { name: 'Failed' }).click();
   await expect(page.getByText(/is not registered for this TPIN/)).toHaveCount(1);
   await button(page, 'Back').click();
 
-  await openFromMenu(page, 'Integrations');
+  await openMenuScreen(page, 'Integrations');
   await page.getByRole('button', { name: 'Manager' }).click();
   const address = page.getByLabel('Web address *');
   const link = async (url: string, press: string) => {
