@@ -3,7 +3,7 @@ import { may, refuseWithoutRight } from './access';
 import { done, type Env, Refusal, refuseUnless } from './answers';
 import { timeText } from './clock';
 import { idOf, numberOf, readBody, textOf } from './input';
-import { toCents } from './money';
+import { moneyText, toCents } from './money';
 import type { Shift, World } from './records';
 import { DRAWER_REASONS, expectedCash, SHIFT_CLOSED, shiftAnswer, visibleShift } from './shifts';
 
@@ -30,6 +30,20 @@ const nextId = (world: World): number =>
       .where(() => true)
       .flatMap((shift) => shift.drawerTransactions.map((row) => row.drawerTransactionId)),
   );
+
+/** A shop expense paid from the drawer is one of the store's expenses. */
+const bookExpense = (c: Context<Env>, amount: number, note: string): number => {
+  const now = timeText();
+  return c.get('world').expenses.add((expenseId) => ({
+    expenseId,
+    storeId: c.get('store').storeId,
+    expenseName: note,
+    expenseDescription: 'Paid from the drawer',
+    expenseAmount: moneyText(amount),
+    expenseCreatedAt: now,
+    expenseUpdatedAt: now,
+  })).expenseId;
+};
 
 /** Cash that goes into the drawer of an open shift, or out of it, other than by selling. */
 export const drawerRoutes = new Hono<Env>()
@@ -59,6 +73,7 @@ export const drawerRoutes = new Hono<Env>()
       drawerTransactionCreatedAt: timeText(),
       recordedByName: c.get('member').name,
       userId: c.get('user').id,
+      expenseId: reason === 'shop_expense' ? bookExpense(c, amount, note) : null,
     });
     return done(c, { shift: shiftAnswer(world, shift) }, 'Saved');
   })
@@ -69,6 +84,7 @@ export const drawerRoutes = new Hono<Env>()
     if (!row) throw new Refusal(404, 'This entry is gone already.');
     refuseUnlessMayUse(c, shift, row.drawerTransactionType);
     refuseWithoutRight(row.userId === c.get('user').id || may(c.get('member'), 'shift.manage'));
+    if (row.expenseId !== null) c.get('world').expenses.remove(row.expenseId);
     shift.drawerTransactions = shift.drawerTransactions.filter((other) => other !== row);
     return done(c, { shift: shiftAnswer(c.get('world'), shift) }, 'Deleted');
   });

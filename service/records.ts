@@ -422,6 +422,8 @@ export interface DrawerTransaction {
   drawerTransactionCreatedAt: string;
   recordedByName: string;
   userId: number;
+  /** The store expense booked together with it. */
+  expenseId: number | null;
 }
 
 export interface Shift {

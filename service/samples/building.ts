@@ -216,7 +216,7 @@ export const addShifts = (world: World, random: Random, store: Store, cashier: U
 
 /** Small change in the morning, and a broom at noon. */
 const useDrawer = (shift: Shift, day: string, cashier: User): void => {
-  const by = { recordedByName: ownName(cashier), userId: cashier.id };
+  const by = { recordedByName: ownName(cashier), userId: cashier.id, expenseId: null };
   shift.drawerTransactions = [
     {
       drawerTransactionId: shift.shiftId * 2 - 1,
