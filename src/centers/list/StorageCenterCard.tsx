@@ -20,7 +20,11 @@ export function StorageCenterCard(props: StorageCenterCardProps) {
   const { center, rights, offline, onOpen, onMove, ...changes } = props;
   const glass = useGlass();
   const isArchived = isArchivedCenter(center);
-  const counted = { itemsInStock: 0, stockValue: 0, ...center };
+  const counted = {
+    ...center,
+    itemsInStock: center.itemsInStock ?? 0,
+    stockValue: center.stockValue ?? 0,
+  };
   return (
     <SurfaceCard
       style={[

@@ -57,7 +57,8 @@ export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
             center={edited}
             onClose={() => setEdited(undefined)}
             onSaved={({ storageCenterName }, isNew) => {
-              setEdited(undefined);
+              // A late answer must not close the form of another center.
+              setEdited((open) => (open === edited ? undefined : open));
               changed(`${storageCenterName} ${isNew ? 'added' : 'saved'}.`);
             }}
           />

@@ -151,13 +151,13 @@ interface AddItemButtonProps {
 
 function AddItemButton({ from, reading, lineCount, onPress }: AddItemButtonProps) {
   const isFull = lineCount >= MAX_TRANSFER_LINES;
-  const label = reading ? 'Reading what is there…' : 'Add item';
+  const label = isFull ? `${MAX_TRANSFER_LINES} items is the most` : 'Add item';
   return (
     <>
       <SoftActionButton
         icon="plus"
         variant="ghost"
-        label={isFull ? `${MAX_TRANSFER_LINES} items is the most` : label}
+        label={reading ? 'Reading what is there…' : label}
         disabled={from === null || reading || isFull}
         onPress={onPress}
       />

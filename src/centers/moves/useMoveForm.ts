@@ -4,7 +4,7 @@ import type { ApiEnvelope } from '../../server/envelope';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { CenterTransfer, StorageCenter } from '../../state/records';
 import { store } from '../../state/store';
-import { doneWhen, NOT_REACHED, useWrite } from '../../ui';
+import { doneWhen, judgeOnceOnly, NOT_REACHED, useWrite } from '../../ui';
 import { centerWithId } from '../centerRecords';
 import { refusedText } from '../centerTexts';
 import { mapTransferErrors } from './moveErrors';
@@ -72,6 +72,8 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
           lineErrors: Object.fromEntries(byKey),
         }));
         void source.reload();
+        // An error page doesn't tell whether the move was made.
+        if (judgeOnceOnly(answer) !== 'refused') onMoved(null);
       }
       await reloadCenters();
     };

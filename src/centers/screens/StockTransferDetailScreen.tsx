@@ -12,7 +12,7 @@ import {
   NOT_REACHED,
   RecordLine,
   RetryBanner,
-  readData,
+  readRecord,
   SectionTitle,
   SoftActionButton,
   Spinner,
@@ -44,7 +44,7 @@ export function StockTransferDetailScreen() {
     question: isKnown ? `${storeId}:${id}` : null,
     read: async () => {
       const answer = await StockTransferService.getTransfer(storeId, id);
-      return readData(answer, 'Could not load the transfer.').stockTransfer;
+      return readRecord(answer, 'stockTransfer', 'Could not load the transfer.');
     },
     failure: 'Failed to load the stock transfer',
   });

@@ -5,6 +5,7 @@ import {
   FormScreen,
   RetryBanner,
   readData,
+  readRecord,
   SoftActionButton,
   Spinner,
   useAppNavigation,
@@ -28,7 +29,8 @@ export function StockTransferReceiveScreen() {
       const answer = await StockTransferService.getIncoming(storeId, id);
       if (answer.success !== true && answer.httpStatus === 404)
         return { incoming: null, missing: apiErrorText(answer, NOT_LOADED) };
-      return { incoming: readData(answer, NOT_LOADED), missing: null };
+      const stockTransfer = readRecord(answer, 'stockTransfer', NOT_LOADED);
+      return { incoming: { ...readData(answer, NOT_LOADED), stockTransfer }, missing: null };
     },
     failure: 'Failed to load the incoming transfer',
   });

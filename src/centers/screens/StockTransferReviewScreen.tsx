@@ -9,6 +9,7 @@ import type { StockTransfer } from '../../state/records';
 import {
   doneWhen,
   FormScreen,
+  judgeOnceOnly,
   Muted,
   Screen,
   SoftActionButton,
@@ -57,6 +58,7 @@ export function StockTransferReviewScreen() {
       done: finish,
       late: finish,
       refused: (answer) => {
+        if (judgeOnceOnly(answer) !== 'refused') void refreshStock(storeId);
         if (answer.httpStatus !== 400) {
           const fallback = 'The stock was not transferred. Please try again.';
           return showMessage(apiErrorText(answer, fallback), MESSAGE);
@@ -67,6 +69,8 @@ export function StockTransferReviewScreen() {
       },
       unknown: (error) => {
         logFailure('Failed to transfer stock', error);
+        // The stock may have left, and the till must not sell it again.
+        void refreshStock(storeId);
         showMessage(
           'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
           MESSAGE,

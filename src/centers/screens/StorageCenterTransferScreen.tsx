@@ -7,7 +7,7 @@ import {
   FormScreen,
   RecordLine,
   RetryBanner,
-  readData,
+  readRecord,
   SectionTitle,
   Spinner,
   SurfaceCard,
@@ -35,7 +35,7 @@ export function StorageCenterTransferScreen() {
     question: isKnown ? `${storeId}:${id}` : null,
     read: async () => {
       const answer = await StorageCenterService.getTransfer(storeId, id);
-      return readData(answer, 'Could not load the move.').transfer;
+      return readRecord(answer, 'transfer', 'Could not load the move.');
     },
     failure: 'Failed to load the storage center transfer',
   });

@@ -13,7 +13,7 @@ import {
   FormScreen,
   InfoBanner,
   ProblemDialog,
-  readData,
+  readRecord,
   SoftActionButton,
   Spinner,
   useAppNavigation,
@@ -59,7 +59,7 @@ export function EditBusinessItemScreen() {
     question: `${storeId}:${businessItemId}`,
     read: async () => {
       const answer = await BusinessItemService.getBusinessItem(storeId, businessItemId);
-      return readData(answer, 'The item could not be loaded.').businessItem;
+      return readRecord(answer, 'businessItem', 'The item could not be loaded.');
     },
     failure: 'Failed to load business item',
   });

@@ -66,3 +66,25 @@ test('a list grows by pages, never mixes two questions and shows no row twice', 
   expect(ids()).toEqual([7]);
   expect(result.current.hasMore).toBe(false);
 });
+
+test('a read that fails as the phone goes offline still says so, and stops waiting', async () => {
+  const { ask, waiting } = requests<Page<{ id: number }>>();
+  const initialProps: { question: string | null } = { question: 'all' };
+  const failure = 'Could not load the moves';
+  const list = renderHook(
+    ({ question }: typeof initialProps) =>
+      usePagedList({ question, readPage: ask, idOf: (row) => row.id, failure }),
+    { initialProps },
+  );
+  const reading = renderHook(
+    ({ question }: typeof initialProps) => useReading({ question, read: ask, failure }),
+    { initialProps },
+  );
+  for (const { rerender } of [list, reading]) rerender({ question: null });
+  await act(async () => {
+    for (const { fail } of waiting) fail(new Error('line cut'));
+  });
+  const error = 'Could not reach the server. Check your connection and try again.';
+  expect(list.result.current).toMatchObject({ running: null, error });
+  expect(reading.result.current).toMatchObject({ loading: false, error });
+});

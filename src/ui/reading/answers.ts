@@ -11,5 +11,16 @@ export function readData<T>(answer: ApiEnvelope<T>, fallback: string): T {
   throw new Refused(apiErrorText(answer, fallback));
 }
 
+/** One record of the `data`. A success that lacks it is none. */
+export function readRecord<T extends object, Name extends keyof T>(
+  answer: ApiEnvelope<T>,
+  name: Name,
+  fallback: string,
+): NonNullable<T[Name]> {
+  const record = readData(answer, fallback)[name];
+  if (record) return record;
+  throw new Refused(apiErrorText(answer, fallback));
+}
+
 export const readingErrorText = (error: unknown): string =>
   error instanceof Refused ? error.message : NOT_REACHED;

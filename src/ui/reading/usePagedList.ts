@@ -12,7 +12,7 @@ export interface Page<Row, About = unknown> {
 }
 
 interface Settings<Row, About> {
-  /** Names the list: another text starts at its first page, null asks nothing. */
+  /** Names the list: another text starts at its first page; null asks nothing more, but takes what was asked. */
   question: string | null;
   readPage: (page: number) => Promise<Page<Row, About>>;
   idOf: (row: Row) => RecordId;
@@ -91,11 +91,7 @@ export function usePagedList<Row, About = unknown>({
   );
 
   useEffect(() => {
-    if (question === null) return;
-    void load('replace');
-    return () => {
-      latest.current += 1;
-    };
+    if (question !== null) void load('replace');
   }, [question, load]);
 
   const hasMore = pages.rows.length < pages.total;

@@ -4,7 +4,7 @@ import { logFailure } from '../../platform/log';
 import { readingErrorText } from './answers';
 
 interface Settings<T> {
-  /** Names what is asked for: another text asks anew, null asks nothing. */
+  /** Names what is asked for: another text asks anew; null asks nothing more, but takes what was asked. */
   question: string | null;
   /** Asks the service; `readData` turns its refusals into texts. */
   read: () => Promise<T>;
@@ -64,7 +64,6 @@ export function useReading<T>({ question, read, failure, onFocus }: Settings<T>)
       }),
     ];
     return () => {
-      latest.current += 1;
       for (const stop of stopFollowing || []) stop?.();
     };
   }, [question, reload, onFocus, navigation]);
