@@ -24,4 +24,5 @@ const UNIT_LABELS = new Map([
 ]);
 
 /** "kg" for "KG"; empty for a unit that people don't write behind an amount. */
-export const unitLabel = (code: string): string => UNIT_LABELS.get(code) ?? '';
+export const unitLabel = (code: string | null | undefined): string =>
+  UNIT_LABELS.get(code ?? '') ?? '';

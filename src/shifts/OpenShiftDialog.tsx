@@ -8,6 +8,7 @@ import type { Shift } from '../state/records';
 import { setCurrentShift } from '../state/slices/shiftsSlice';
 import { useWrite } from '../ui';
 import { CashField, CashFormDialog, useCashForm } from './counting/CashFormDialog';
+import { amount } from './shiftMoney';
 import { shiftChanged, shiftOutcomes } from './shiftWrites';
 
 interface OpenShiftDialogProps {
@@ -32,6 +33,10 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
     const openingCash = form.readCash('Enter the cash in the drawer (0 or more).');
     if (openingCash === null || !store) return;
     const { storeId } = store;
+    const opened = (shift: Shift) => {
+      onOpened?.(shift);
+      onDismiss();
+    };
     void run(
       () => ShiftService.open(storeId, openingCash, form.note),
       shiftOutcomes({
@@ -41,12 +46,12 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
           dispatchForStore(storeId, setCurrentShift(shift));
           shiftChanged(storeId, shift);
         },
-        done: (shift) => {
-          onOpened?.(shift);
-          onDismiss();
+        done: opened,
+        // A shift may be open already, and with this very cash it is the one whose answer was lost.
+        lookAgain: async () => {
+          const shift = (await loadCurrentShift(storeId))?.shift;
+          if (shift && amount(shift.shiftOpeningCash) === openingCash) opened(shift);
         },
-        // A refusal may well mean that a shift is open already.
-        lookAgain: () => void loadCurrentShift(storeId),
       }),
     );
   };

@@ -2,6 +2,7 @@ import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from 'react-native-paper';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
+import { DateButton } from '../../shifts/list/DateButton';
 import { dayOf } from '../../shifts/shiftTexts';
 import type { CenterTransfer, StorageCenter } from '../../state/records';
 import {
@@ -16,7 +17,6 @@ import {
 } from '../../ui';
 import { centerLabel, isArchivedCenter } from '../centerRecords';
 import { NO_MOVES_YET } from '../centerTexts';
-import { DayButton } from './DayButton';
 import { type DayRange, withDay } from './dayRange';
 import { StorageTransferRow } from './StorageTransferRow';
 
@@ -99,8 +99,8 @@ export function TransferHistoryTab({ storeId, centers, round, onOpen }: Transfer
               />
             </Field>
             <View style={styles.days}>
-              <DayButton label="From" day={days.first} onPress={() => setPicking('first')} />
-              <DayButton label="To" day={days.last} onPress={() => setPicking('last')} />
+              <DateButton label="From" day={days.first} onPress={() => setPicking('first')} />
+              <DateButton label="To" day={days.last} onPress={() => setPicking('last')} />
             </View>
             {isFiltered ? (
               <Button

@@ -38,16 +38,20 @@ const press = (text: string) => act(async () => fireEvent.press(screen.getByText
 const complete = () =>
   act(async () => fireEvent.press(screen.getByRole('button', { name: 'Complete Sales Return' })));
 
+async function openReturn() {
+  startReturnFromSale(store, sale);
+  renderScreen('CompleteSalesReturnScreen', CompleteSalesReturnScreen);
+  // The button takes no presses while a double tap may still be under way.
+  await act(() => new Promise<void>((passed) => setTimeout(passed, 320)));
+}
+
 beforeEach(async () => {
   jest.clearAllMocks();
   jest.spyOn(console, 'error').mockImplementation(() => {});
   store.dispatch(setActiveStore({ storeId: 1, storeCurrency: 'ZMW' } as Store));
   store.dispatch(setSalesReturns([]));
-  startReturnFromSale(store, sale);
   hideMessage();
-  renderScreen('CompleteSalesReturnScreen', CompleteSalesReturnScreen);
-  // The button takes no presses while a double tap may still be under way.
-  await act(() => new Promise<void>((passed) => setTimeout(passed, 320)));
+  await openReturn();
 });
 
 it('saves the return once a reason is chosen, and tells how the money goes back', async () => {
@@ -92,10 +96,17 @@ it.each([
   expect(draft().referenceSale).toEqual(sale);
 });
 
-it('makes no second return when only the answer was lost', async () => {
-  make.mockRejectedValue(new Error('no network'));
+it('makes no second return for a user who left while the first was on its way', async () => {
+  let loseAnswer = (_: Error) => {};
+  make.mockReturnValue(new Promise((_, reject) => (loseAnswer = reject)));
   await press('Refund');
   await complete();
+  screen.unmount();
+  await openReturn();
+  await press('Refund');
+  await complete();
+  expect(screen.getByText('This return is already being saved, please wait.')).toBeTruthy();
+  await act(async () => loseAnswer(new Error('no network')));
   expect(screen.getByText('An error occurred while saving the sale!')).toBeTruthy();
   expect(mockLoads.refreshStock).toHaveBeenCalled();
 

@@ -1,12 +1,12 @@
 import type { Sale, SaleItem, SalesReturn } from '../../state/records';
 import { store } from '../../state/store';
-import { findLostReturn } from '../returns/lostReturn';
 import { openSaleView, toggleOpenSale } from '../returns/openSale';
 import {
   buildReturnItemsFromSale,
   startReturnFromSale,
   withReturnedQuantity,
 } from '../returns/returnLines';
+import { unsettledReturns } from '../returns/unsettledReturns';
 
 const sold = (changes: object) =>
   ({
@@ -81,11 +81,11 @@ it('knows a return again whose answer was lost', () => {
       salesReturnItems: [{ businessItemId: 4, itemQuantity: '2.00' }],
       ...changes,
     }) as unknown as SalesReturn;
-  const lost = { sent: made({ salesReturnId: 0 }), idsBefore: new Set([8]) };
-  expect(findLostReturn(lost, [made({ salesReturnId: 8 }), made({})])).toMatchObject({
-    salesReturnId: 9,
-  });
-  expect(findLostReturn(lost, [made({ saleId: 41 }), made({ salesReturnItems: [] })])).toBe(
-    undefined,
-  );
+  const again = made({ salesReturnId: 0 });
+  unsettledReturns.sending(again, [made({ salesReturnId: 8 })]);
+  expect(unsettledReturns.has(again)).toBe(true);
+  expect(unsettledReturns.has(made({ salesReturnItems: [] }))).toBe(false);
+  const find = (...returns: SalesReturn[]) => unsettledReturns.findMade(again, returns);
+  expect(find(made({ salesReturnId: 8 }), made({}))).toMatchObject({ salesReturnId: 9 });
+  expect(find(made({ saleId: 41 }), made({ salesReturnItems: [] }))).toBe(undefined);
 });

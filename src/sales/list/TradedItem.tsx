@@ -12,7 +12,7 @@ export function TradedItem({ code, line }: { code: string; line: SaleItem | Sale
       code={code}
       name={line.businessItemName}
       facts={[`Price • ${currency} ${line.itemPrice}`, `Qty • ${quantity.trim()}`]}
-      lastFact={`Discount • ${currency} ${line.itemDiscount}`}
+      lastFact={`Discount • ${currency} ${line.itemDiscount ?? 0}`}
       total={`${currency} ${line.itemTotal}`}
     />
   );

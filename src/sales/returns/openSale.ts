@@ -1,5 +1,5 @@
 import { formatQuantity } from '../../centers/centerTexts';
-import { unitLabel } from '../../items/unitLabels';
+import { unitLabel } from '../../items/unitLabel';
 import { formatAmount } from '../../shifts/shiftMoney';
 import type { RecordId } from '../../state/ids';
 import type { Sale, SaleItem } from '../../state/records';

@@ -1,18 +1,18 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { returnSplit, returnSplitText } from '../../customers/returnSplit';
 import { logFailure } from '../../platform/log';
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { anotherStoreIsOpen } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { SalesReturnService } from '../../server/services/SalesReturnService';
-import { sameAsTexts } from '../../state/ids';
+import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { Sale, SalesReturn, SalesReturnItem, Store } from '../../state/records';
 import { resetNewSalesReturnData } from '../../state/slices/newSalesReturnDataSlice';
 import { addSalesReturn } from '../../state/slices/salesReturnsSlice';
 import { store as appStore } from '../../state/store';
 import { isAccepted, showMessage, useAppNavigation, useWrite } from '../../ui';
-import { findLostReturn, type LostReturn } from './lostReturn';
 import { createNewSalesReturn } from './returnLines';
+import { unsettledReturns } from './unsettledReturns';
 
 const SAVE_FAILED = 'An error occurred while saving the sale!';
 const TIME_TO_READ_MS = 2000;
@@ -34,30 +34,21 @@ export function useReturnCompletion() {
   const write = useWrite();
   const { loadSalesReturns, loadCustomers, refreshStock } = useAppDataLoader();
   const [outcome, setOutcome] = useState<string | null>(null);
-  const lost = useRef<LostReturn | null>(null);
   const leave = () => navigation.pop(2);
 
-  async function send({ sale, lines, reason, store }: ReturnToSave): Promise<Answer> {
-    if (lost.current) {
-      await loadSalesReturns(store.storeId);
-      const salesReturn = findLostReturn(lost.current, knownReturns());
+  async function send(storeId: RecordId, toSend: SalesReturn): Promise<Answer> {
+    if (unsettledReturns.has(toSend)) {
+      unsettledReturns.mark(toSend, { onItsWay: true });
+      await loadSalesReturns(storeId);
+      const salesReturn = unsettledReturns.findMade(toSend, knownReturns());
       if (salesReturn) return { success: true, data: { salesReturn } };
     }
-    const sent: SalesReturn = {
-      ...createNewSalesReturn(),
-      storeId: store.storeId,
-      saleId: Number(sale.saleId),
-      returnReason: reason,
-      salesReturnItems: lines,
-    };
-    const idsBefore = new Set(knownReturns().map(({ salesReturnId }) => salesReturnId));
-    lost.current = { sent, idsBefore };
-    return SalesReturnService.makeSalesReturn(store.storeId, sent);
+    unsettledReturns.sending(toSend, knownReturns());
+    return SalesReturnService.makeSalesReturn(storeId, toSend);
   }
 
   /** Ends when the user has been told, and may have left the screen. */
   async function saved({ sale, store }: ReturnToSave, data: Answer['data']): Promise<void> {
-    lost.current = null;
     const { storeId } = store;
     if (anotherStoreIsOpen(storeId)) return;
     const made = data?.salesReturn;
@@ -85,25 +76,44 @@ export function useReturnCompletion() {
     await write.leave(leave, TIME_TO_READ_MS);
   }
 
-  const save = (toSave: ReturnToSave) => {
-    const { storeId } = toSave.store;
-    return write.run(() => send(toSave), {
+  const save = async (toSave: ReturnToSave) => {
+    const { sale, lines, reason, store } = toSave;
+    const { storeId } = store;
+    const toSend: SalesReturn = {
+      ...createNewSalesReturn(),
+      storeId,
+      saleId: Number(sale.saleId),
+      returnReason: reason,
+      salesReturnItems: lines,
+    };
+    if (unsettledReturns.isOnItsWay(toSend)) {
+      showMessage('This return is already being saved, please wait.');
+      return;
+    }
+    const settle = (data: Answer['data']) => {
+      unsettledReturns.settled(toSend);
+      return saved(toSave, data);
+    };
+    await write.run(() => send(storeId, toSend), {
       judge: (answer) => (!isAccepted(answer) ? 'refused' : answer.data ? 'done' : 'unknown'),
-      done: ({ data }) => saved(toSave, data),
+      done: ({ data }) => settle(data),
       refused: (answer) => {
-        lost.current = null;
+        // A service that broke down, or a gateway in front of it, can't say that nothing was recorded.
+        if ((answer.httpStatus ?? 0) >= 500) unsettledReturns.mark(toSend, { onItsWay: false });
+        else unsettledReturns.settled(toSend);
         showMessage(apiErrorText(answer, SAVE_FAILED));
       },
       unknown: async (error) => {
         logFailure('The return could not be saved', error);
+        unsettledReturns.mark(toSend, { onItsWay: false });
         void refreshStock(storeId);
         await loadSalesReturns(storeId).catch(() => {});
-        const salesReturn = lost.current && findLostReturn(lost.current, knownReturns());
-        if (salesReturn) await saved(toSave, { salesReturn });
+        const salesReturn = unsettledReturns.findMade(toSend, knownReturns());
+        if (salesReturn) await settle({ salesReturn });
         else showMessage(SAVE_FAILED);
       },
       late: ({ data }) => {
-        if (lost.current) void saved(toSave, data);
+        if (unsettledReturns.has(toSend)) void settle(data);
       },
     });
   };

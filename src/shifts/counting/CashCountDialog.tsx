@@ -6,7 +6,8 @@ import type { RecordId } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import type { Shift } from '../../state/records';
 import { DialogBody, KeyboardAwareDialog, useWrite, ValueRows } from '../../ui';
-import { isCashHidden } from '../shiftRules';
+import { amount } from '../shiftMoney';
+import { awaitsCount, isCashHidden, isShiftOpen } from '../shiftRules';
 import { fetchShift, shiftChanged, shiftOutcomes } from '../shiftWrites';
 import { CashCountedField } from './CashCountedField';
 import { CashFormDialog, useCashForm } from './CashFormDialog';
@@ -29,6 +30,8 @@ const COUNTS = {
     log: 'Could not count the shift',
   },
 };
+
+const isCounted = (shift: Shift): boolean => !isShiftOpen(shift) && !awaitsCount(shift);
 
 interface CountDialogProps {
   visible: boolean;
@@ -111,7 +114,10 @@ function CashCount({ kind, shift, storeId, currency, onCounted, onDismiss }: Cas
         done: setCounted,
         lookAgain: async () => {
           const current = await fetchShift(storeId, shift.shiftId);
-          if (current) shiftChanged(storeId, current);
+          if (!current) return;
+          shiftChanged(storeId, current);
+          // Only the answer was lost: the shift holds this very count.
+          if (isCounted(current) && amount(current.shiftClosingCash) === cash) setCounted(current);
         },
       }),
     );
