@@ -15,6 +15,9 @@ import {
   startSelling,
 } from './till';
 
+// A whole day at the till is many presses, and a busy machine is slow at them.
+test.describe.configure({ timeout: 180_000 });
+
 test('a shift from its opening cash to the difference in the drawer', async ({ page, request }) => {
   await openStore(page, MINI_MART);
   await startSelling(page);

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { Text } from 'react-native-paper';
 import { dispatchForStore } from '../server/loader/openStore';
@@ -6,6 +7,7 @@ import { ShiftService } from '../server/services/ShiftService';
 import { useOpenStore } from '../state/openStore';
 import type { Shift } from '../state/records';
 import { setCurrentShift } from '../state/slices/shiftsSlice';
+import { useAppSelector } from '../state/store';
 import { useWrite } from '../ui';
 import { CashField, CashFormDialog, useCashForm } from './counting/CashFormDialog';
 import { amount } from './shiftMoney';
@@ -28,15 +30,28 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
   const { loadCurrentShift } = useAppDataLoader();
   const { busy, run } = useWrite();
   const form = useCashForm();
+  const current = useAppSelector((state) => state.shifts.currentShift);
+  const sentCash = useRef<number | null>(null);
+
+  const opened = (shift: Shift) => {
+    sentCash.current = null;
+    onOpened?.(shift);
+    onDismiss();
+  };
+  const latestOpened = useRef(opened);
+  latestOpened.current = opened;
+  useEffect(() => {
+    // Only the answer was lost: the shift with this very cash turns up once the service is reached again.
+    if (current && amount(current.shiftOpeningCash) === sentCash.current) {
+      latestOpened.current(current);
+    }
+  }, [current]);
 
   const open = () => {
     const openingCash = form.readCash('Enter the cash in the drawer (0 or more).');
     if (openingCash === null || !store) return;
     const { storeId } = store;
-    const opened = (shift: Shift) => {
-      onOpened?.(shift);
-      onDismiss();
-    };
+    sentCash.current = openingCash;
     void run(
       () => ShiftService.open(storeId, openingCash, form.note),
       shiftOutcomes({
@@ -47,11 +62,8 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
           shiftChanged(storeId, shift);
         },
         done: opened,
-        // A shift may be open already, and with this very cash it is the one whose answer was lost.
-        lookAgain: async () => {
-          const shift = (await loadCurrentShift(storeId))?.shift;
-          if (shift && amount(shift.shiftOpeningCash) === openingCash) opened(shift);
-        },
+        // A refusal may well mean that a shift is open already.
+        lookAgain: () => void loadCurrentShift(storeId),
       }),
     );
   };

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
@@ -11,6 +11,7 @@ import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
 import { CloseShiftDialog } from '../counting/CashCountDialog';
 import { DrawerTransactionDialog } from '../drawer/DrawerTransactionDialog';
+import { OpenShiftDialog } from '../OpenShiftDialog';
 
 jest.mock('../../server/loader/currentShift', () => ({
   currentShiftCopies: { rememberChange: jest.fn() },
@@ -104,4 +105,31 @@ it('closes a shift whose cash the cashier may not know without telling it', asyn
   expect(store.getState().shifts.currentShift).toBeNull();
   press('Done');
   expect(onClosed).toHaveBeenCalledTimes(1);
+});
+
+it('shows a shift as closed when only the answer was lost', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.spyOn(ShiftService, 'close').mockRejectedValue(new Error('no network'));
+  jest
+    .spyOn(ShiftService, 'getShift')
+    .mockResolvedValue(answer({ shiftStatus: 'closed', shiftClosingCash: '95.00' }));
+  show(<CloseShiftDialog visible shift={shift} onDismiss={jest.fn()} />);
+  fireEvent.changeText(screen.getByLabelText('Closing cash'), '95');
+  press('Close shift');
+  expect(await screen.findByText('Shift closed')).toBeVisible();
+});
+
+it('takes a shift as opened when it turns up after its answer was lost', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.spyOn(console, 'warn').mockImplementation(() => {});
+  jest.spyOn(ShiftService, 'open').mockRejectedValue(new Error('no network'));
+  store.dispatch(setCurrentShift(null));
+  const onOpened = jest.fn();
+  show(<OpenShiftDialog visible onOpened={onOpened} onDismiss={jest.fn()} />);
+  fireEvent.changeText(screen.getByLabelText('Opening cash'), '100');
+  press('Open shift');
+  await screen.findByText('Could not open the shift. Check your connection and try again.');
+  expect(onOpened).not.toHaveBeenCalled();
+  act(() => void store.dispatch(setCurrentShift(shift)));
+  expect(onOpened).toHaveBeenCalledTimes(1);
 });
