@@ -89,6 +89,7 @@ export * from './tags/Badge';
 export * from './tags/StatusPill';
 export * from './text/amounts';
 export * from './text/dates';
+export * from './text/FittingText';
 export * from './text/lineText';
 export * from './text/saleTexts';
 export * from './text/saleTime';

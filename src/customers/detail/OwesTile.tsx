@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { Caps, fonts, Icon, SurfaceCard, tintedBorder, useGlass } from '../../ui';
+import { Caps, FittingText, fonts, Icon, SurfaceCard, tintedBorder, useGlass } from '../../ui';
 
 interface Props {
   /** Whose debt it is, where the screen doesn't say. */
@@ -31,14 +31,7 @@ export function OwesTile({ name, label = 'Owes', value, hint, children }: Props)
         <Icon name="cash-clock" size={18} color={glass.warningSoftFg} />
         <Caps>{label}</Caps>
       </View>
-      <Text
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        minimumFontScale={0.6}
-        style={[styles.value, { color: glass.warningSoftFg }]}
-      >
-        {value}
-      </Text>
+      <FittingText style={[styles.value, { color: glass.warningSoftFg }]}>{value}</FittingText>
       {hint ? <Text style={{ color: glass.mutedFg }}>{hint}</Text> : null}
       {children}
     </SurfaceCard>

@@ -51,11 +51,13 @@ export function ExpenseFormScreen(props: ExpenseFormScreenProps) {
       <SurfaceCard>
         <TextField
           label="Expense name"
+          labelAbove
           placeholder="e.g. Electricity bill"
           {...form.field('name')}
         />
         <TextField
           label="Amount"
+          labelAbove
           placeholder="0.00"
           keyboardType="numeric"
           left={currency ? <TextInput.Affix text={currency} /> : undefined}
@@ -63,6 +65,7 @@ export function ExpenseFormScreen(props: ExpenseFormScreenProps) {
         />
         <TextField
           label="Description"
+          labelAbove
           placeholder="What is this expense for?"
           multiline
           numberOfLines={4}

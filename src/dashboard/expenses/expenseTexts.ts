@@ -7,4 +7,4 @@ export const expenseCode = (expense: Pick<Expense, 'expenseId'> | null): string 
 
 /** The amount as the record holds it. */
 export const expenseAmountText = ({ expenseAmount }: Expense, currency: string): string =>
-  `${currency} ${expenseAmount}`;
+  `${currency} ${expenseAmount}`.trim();

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import type { StoreStatistics } from '../../state/records';
-import { fonts, Icon } from '../../ui';
+import { FittingText, fonts, Icon } from '../../ui';
 import { salesAmountText } from './figures';
 
 interface MonthCardProps {
@@ -22,9 +22,9 @@ export function MonthCard({ statistics, currency, syncing }: MonthCardProps) {
           <Text style={styles.pillText}>{syncing ? 'Syncing…' : 'Synced'}</Text>
         </View>
       </View>
-      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.amount}>
+      <FittingText style={styles.amount}>
         {salesAmountText(statistics?.totalSalesAmountThisMonth, currency)}
-      </Text>
+      </FittingText>
       <Text style={styles.sub}>{`${statistics?.totalSalesThisMonth ?? 0} sales this month`}</Text>
     </View>
   );

@@ -34,7 +34,7 @@ export function SalesByStoreCard({ rows, currency, style }: SalesByStoreCardProp
               <Strong numberOfLines={1} style={styles.name}>
                 {storeName}
               </Strong>
-              <Strong>{dashboardMoney(amount, currency)}</Strong>
+              <Strong style={styles.amount}>{dashboardMoney(amount, currency)}</Strong>
             </View>
             <ShareBar
               percent={storeBarWidth(amount, rows)}
@@ -52,4 +52,6 @@ const styles = StyleSheet.create({
   row: { gap: 6 },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 10 },
   name: { flexShrink: 1 },
+  // The name gives way: an amount is never broken in two.
+  amount: { flexShrink: 0 },
 });

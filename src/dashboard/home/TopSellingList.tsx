@@ -24,7 +24,11 @@ export function TopSellingList({ items, currency, onPress }: TopSellingListProps
           subtitle={soldText(item)}
           leading={<ListTile text={String(place + 1)} place={place} />}
           trailing={
-            <Strong>{`${currency} ${formatStatAmount(item.businessItemSellingPrice)}`}</Strong>
+            <Strong>
+              {[currency, formatStatAmount(item.businessItemSellingPrice)]
+                .filter(Boolean)
+                .join(' ')}
+            </Strong>
           }
           onPress={onPress}
         />

@@ -119,11 +119,13 @@ function ReportOptions(props: ReportOptionsProps) {
       ) : null}
       {report.storageCenterOptions ? null : <PeriodChoice choices={choices} choose={choose} />}
       {report.leaveOutUnmovedOption ? (
-        <SwitchRow
-          title={LEAVE_OUT_UNMOVED_LABEL}
-          value={choices.leaveOutUnmoved}
-          onValueChange={(leaveOutUnmoved) => choose({ leaveOutUnmoved })}
-        />
+        <View style={styles.switch}>
+          <SwitchRow
+            title={LEAVE_OUT_UNMOVED_LABEL}
+            value={choices.leaveOutUnmoved}
+            onValueChange={(leaveOutUnmoved) => choose({ leaveOutUnmoved })}
+          />
+        </View>
       ) : null}
       <OptionChips
         label="Export Format"
@@ -172,4 +174,5 @@ const styles = StyleSheet.create({
   label: { flex: 1 },
   body: { borderTopWidth: 1, padding: 14 },
   note: { marginBottom: 14 },
+  switch: { marginBottom: 14 },
 });

@@ -12,7 +12,7 @@ import { successDataOrNothing, warns } from './runLoad';
 async function loadIntegrations(storeId: RecordId) {
   const answer = await IntegrationsService.getIntegrations(storeId);
   const integrations = successDataOrNothing(answer)?.integrations;
-  if (integrations) dispatchForStore(storeId, setIntegrations(integrations));
+  if (Array.isArray(integrations)) dispatchForStore(storeId, setIntegrations(integrations));
   return answer;
 }
 

@@ -44,8 +44,10 @@ import { ZraReferenceService } from '../services/ZraReferenceService';
 import { ZraService } from '../services/ZraService';
 import { dataOf, fails, loader, successDataOf, successDataOrNothing, warns } from './runLoad';
 
+const listIn = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : []);
+
 /** For answers whose `data` is the list itself: anything else, a refusal included, is an empty list. */
-const listOf = <T>({ data }: { data?: T[] | null }): T[] => (Array.isArray(data) ? data : []);
+const listOf = <T>({ data }: { data?: T[] | null }): T[] => listIn(data);
 
 const userLoads = {
   loadUserStores: loader({
@@ -109,7 +111,7 @@ const storeLoads = {
   }),
   loadTopSellingBusinessItems: loader({
     ask: async (id: RecordId) =>
-      dataOf(await BusinessItemService.getTopSellingBusinessItems(id)).businessItems,
+      listIn(dataOf(await BusinessItemService.getTopSellingBusinessItems(id)).businessItems),
     action: setTopSellingBusinessItems,
     onFailure: fails('Failed to load top selling business items'),
   }),
@@ -164,12 +166,12 @@ const storeLoads = {
     onFailure: fails('Failed to load suppliers'),
   }),
   loadExpenses: loader({
-    ask: async (id: RecordId) => dataOf(await ExpenseService.getExpenses(id)).expenses,
+    ask: async (id: RecordId) => listIn(dataOf(await ExpenseService.getExpenses(id)).expenses),
     action: setExpenses,
     onFailure: fails('Failed to load expenses'),
   }),
   loadChats: loader({
-    ask: async (id: RecordId) => dataOf(await AiChatService.getStoreChats(id)).chats,
+    ask: async (id: RecordId) => listIn(dataOf(await AiChatService.getStoreChats(id)).chats),
     action: setChats,
     onFailure: fails('Failed to load chats'),
   }),

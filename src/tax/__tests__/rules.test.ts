@@ -77,6 +77,7 @@ it('starts fields with what is saved, but never with a secret, and sends texts a
 
 it('reads statuses that it does not know', () => {
   expect(statusView('suspended')).toBe('active');
+  expect(statusView(undefined)).toBe('not-set-up');
   expect(integrationStatusLook('toString').label).toBe('Not connected');
   expect(maskedTpin('1001234567')).toBe('100XXXXXXX');
   expect(maskedTpin('10')).toBe('10');

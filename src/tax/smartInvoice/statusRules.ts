@@ -8,8 +8,8 @@ const VIEWS: Readonly<Record<string, StatusView>> = {
 };
 
 /** What the screen shows for a status; one that this app doesn't know counts as active. */
-export const statusView = (status: string | null): StatusView =>
-  status === null ? 'not-set-up' : (VIEWS[status] ?? 'active');
+export const statusView = (status: string | null | undefined): StatusView =>
+  VIEWS[status ?? 'not_requested'] ?? 'active';
 
 /** Enough of the number to recognise it by. */
 export const maskedTpin = (tpin: string | undefined): string | undefined =>

@@ -1,7 +1,6 @@
-import { useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fittingSize, SMALLEST_SCALE } from '../text/fittingSize';
+import { FittingText } from '../text/FittingText';
 import { fonts, useGlass } from '../theme';
 import { Icon, type IconName } from './Icon';
 
@@ -26,14 +25,10 @@ export interface StatCardProps {
   style?: StyleProp<ViewStyle>;
 }
 
-const VALUE_SIZE = 22;
-
 /** One figure with its name and, where it is known, how it compares with last week. */
 export function StatCard(props: StatCardProps) {
   const { icon, iconColor, tileBg, label, value, delta, onPress, style } = props;
   const glass = useGlass();
-  const [width, setWidth] = useState<number | null>(null);
-  const text = String(value ?? '—');
   const box = [
     styles.card,
     { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
@@ -49,21 +44,9 @@ export function StatCard(props: StatCardProps) {
           <Icon name={icon} size={17} color={iconColor} />
         </View>
       </View>
-      <Text
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        minimumFontScale={SMALLEST_SCALE}
-        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        style={[
-          styles.value,
-          {
-            color: glass.titleColor,
-            fontSize: width === null ? VALUE_SIZE : fittingSize(text, width, VALUE_SIZE),
-          },
-        ]}
-      >
-        {text}
-      </Text>
+      <FittingText style={[styles.value, { color: glass.titleColor }]}>
+        {String(value ?? '—')}
+      </FittingText>
       {delta ? <Delta {...delta} /> : null}
     </>
   );
@@ -105,7 +88,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { flex: 1, fontFamily: fonts.bold, fontSize: 10.5 },
   tile: { width: 28, height: 28, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
-  value: { fontFamily: fonts.headingBold, lineHeight: 30 },
+  value: { fontFamily: fonts.headingBold, fontSize: 22, lineHeight: 30 },
   delta: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   chip: {
     flexDirection: 'row',

@@ -102,17 +102,19 @@ function Conversation({ chat }: { chat: AiChat }) {
 
 const SETTLING_MS = 80;
 
-/** Stays at its end as it grows. */
+/** Stays at its end as what is said grows, or the room for it shrinks. */
 function FollowingScroll({ children }: { children: ReactNode }) {
   const scroll = useRef<ScrollView>(null);
+  const toEnd = () =>
+    setTimeout(() => scroll.current?.scrollToEnd({ animated: true }), SETTLING_MS);
   return (
     <ScrollView
       ref={scroll}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.messages}
-      onContentSizeChange={() =>
-        setTimeout(() => scroll.current?.scrollToEnd({ animated: true }), SETTLING_MS)
-      }
+      onContentSizeChange={toEnd}
+      // The keyboard takes half of the room.
+      onLayout={toEnd}
     >
       {children}
     </ScrollView>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { logFailure } from '../../../platform/log';
 import { firstErrorText } from '../../../server/envelope';
 import { dispatchForStore } from '../../../server/loader/openStore';
+import { useAppDataLoader } from '../../../server/loader/useAppDataLoader';
 import { ExpenseService } from '../../../server/services/ExpenseService';
 import { useAppAccessControl } from '../../../state/accessRights';
 import { useCurrency, useOpenStore } from '../../../state/openStore';
@@ -78,6 +79,7 @@ export function ExpenseScreen() {
 function useDeleteExpense(closeDialog: () => void) {
   const storeId = useOpenStore()?.storeId;
   const leave = useLeaveRecord('expense');
+  const { loadExpenses } = useAppDataLoader();
   const write = useWrite();
 
   const markAsDeleted = (expense: Expense) => {
@@ -100,6 +102,8 @@ function useDeleteExpense(closeDialog: () => void) {
       unknown: (error) => {
         logFailure('Could not delete the expense', error);
         stay(FAILED);
+        // It may be gone all the same, and the list should say so.
+        loadExpenses(storeId).catch(() => {});
       },
     });
   };

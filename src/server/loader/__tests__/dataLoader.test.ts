@@ -128,6 +128,14 @@ describe('answers that are not what they should be', () => {
     expect(state().storeAssistants.assistants).toEqual([]);
   });
 
+  it.each([{}, { expenses: 'none' }])('leave no expenses after %j', async (data) => {
+    answers['/store/12/expenses'] = success({ expenses: [{ expenseId: 1 }] });
+    await appDataLoader.loadExpenses(12);
+    answers['/store/12/expenses'] = success(data);
+    await appDataLoader.loadExpenses(12);
+    expect(state().expenses.expenses).toEqual([]);
+  });
+
   it('fall back on the saved copy, which they do not replace', async () => {
     const saved = [{ customerId: 1, customerName: 'Saved' }];
     mockCache.set('u5:store:12:customers', saved);
