@@ -11,11 +11,9 @@ export function DeliveryDone({ result, onDone }: { result: DeliveryResult; onDon
       <Strong accessibilityRole="header" style={styles.title}>
         {result.title}
       </Strong>
-      {result.lines.map((line) => (
-        <Strong key={line} style={styles.line}>
-          {line}
-        </Strong>
-      ))}
+      {result.lines.length > 0 ? (
+        <Strong style={styles.line}>{result.lines.join('\n')}</Strong>
+      ) : null}
       <Muted style={styles.line}>{result.summary}</Muted>
       {result.center ? <Muted>{`Delivered into ${result.center}.`}</Muted> : null}
       <SoftActionButton
@@ -32,6 +30,6 @@ export function DeliveryDone({ result, onDone }: { result: DeliveryResult; onDon
 const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 8, paddingVertical: 24 },
   title: { fontSize: 20, textAlign: 'center', marginTop: 4 },
-  line: { fontSize: 15, textAlign: 'center' },
+  line: { fontSize: 15, lineHeight: 22, textAlign: 'center' },
   button: { alignSelf: 'stretch', marginTop: 12 },
 });

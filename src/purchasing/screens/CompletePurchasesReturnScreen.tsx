@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { ReturnReasonTiles } from '../../sales/returns/ReturnReasonTiles';
 import { apiErrorText } from '../../server/envelope';
+import { sameAsTexts } from '../../state/ids';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import { resetNewPurchasesReturnData } from '../../state/slices/newPurchasesReturnDataSlice';
 import { setActivePurchase } from '../../state/slices/purchaseSlice';
@@ -51,10 +52,11 @@ export function CompletePurchasesReturnScreen() {
     };
     save(storeId, body, {
       made: () => {
-        // Whoever has left may be at work on the next return.
-        if (store.getState().newPurchasesReturnDataSlice.purchasesReturnItems !== lines) return;
+        // Whoever has left may be at work on the return of another purchase, or looking at one.
+        const { activePurchase } = store.getState().purchases;
+        if (!sameAsTexts(activePurchase?.purchaseId, purchaseId)) return;
         store.dispatch(resetNewPurchasesReturnData());
-        store.dispatch(setActivePurchase(null));
+        if (navigation.isFocused()) store.dispatch(setActivePurchase(null));
       },
       refused: (answer) => showMessage(apiErrorText(answer, RETURN_FAILED)),
       failed: showMessage,

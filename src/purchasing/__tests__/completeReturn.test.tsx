@@ -1,0 +1,64 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { PurchasesReturnService } from '../../server/services/PurchasesReturnService';
+import type { Purchase, Store } from '../../state/records';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { updateItemQty } from '../../state/slices/newPurchasesReturnDataSlice';
+import { setActivePurchase } from '../../state/slices/purchaseSlice';
+import { store } from '../../state/store';
+import { renderScreen } from '../../ui/testing/renderScreen';
+import { createNewPurchase, createNewPurchaseItem } from '../purchaseRecords';
+import { startReturn } from '../returns/returnDraft';
+import { CompletePurchasesReturnScreen } from '../screens/CompletePurchasesReturnScreen';
+
+const mockLoads = {
+  loadPurchases: jest.fn(async () => {}),
+  loadPurchasesReturns: jest.fn(async () => {}),
+  refreshStock: jest.fn(),
+};
+jest.mock('../../server/loader/useAppDataLoader', () => ({ useAppDataLoader: () => mockLoads }));
+
+const purchase = (purchaseId: number): Purchase => ({
+  ...createNewPurchase(),
+  purchaseId,
+  deliveryStatus: 'delivered',
+  purchaseItems: [{ ...createNewPurchaseItem(), businessItemId: 7, itemQuantity: 5, itemPrice: 2 }],
+});
+
+const startReturnOf = (picked: Purchase) => {
+  store.dispatch(setActivePurchase(picked));
+  startReturn(picked);
+};
+const draft = () => store.getState().newPurchasesReturnDataSlice.purchasesReturnItems;
+
+/** Presses the button and leaves; gives what lets the service say that the return is made. */
+async function sendAndLeave() {
+  let answer = (_: object) => {};
+  jest
+    .spyOn(PurchasesReturnService, 'makePurchasesReturn')
+    .mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  store.dispatch(setActiveStore({ storeId: 1, storeCurrency: 'ZMW' } as Store));
+  startReturnOf(purchase(5));
+  renderScreen('CompletePurchasesReturnScreen', CompletePurchasesReturnScreen);
+  await act(() => new Promise<void>((passed) => setTimeout(passed, 320)));
+  fireEvent.press(screen.getByRole('radio', { name: 'Damaged' }));
+  await act(async () =>
+    fireEvent.press(screen.getByRole('button', { name: 'Complete Purchases Return' })),
+  );
+  fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  return () => act(async () => answer({ success: true, data: {} }));
+}
+
+it('leaves nothing to send twice when the user went back and changed the quantity meanwhile', async () => {
+  const succeed = await sendAndLeave();
+  store.dispatch(updateItemQty({ id: draft()[0]?.purchasesReturnItemId ?? 0, quantity: 1 }));
+  await succeed();
+  expect(draft()).toHaveLength(0);
+  expect(store.getState().purchases.activePurchase).not.toBeNull();
+});
+
+it('keeps the return of another purchase that was started meanwhile', async () => {
+  const succeed = await sendAndLeave();
+  startReturnOf(purchase(6));
+  await succeed();
+  expect(draft()).toHaveLength(1);
+});
