@@ -30,7 +30,7 @@ const startReturnOf = (picked: Purchase) => {
 };
 const draft = () => store.getState().newPurchasesReturnDataSlice.purchasesReturnItems;
 
-/** Presses the button and leaves; gives what lets the service say that the return is made. */
+/** Presses the button and leaves; gives what lets the service answer. */
 async function sendAndLeave() {
   let answer = (_: object) => {};
   jest
@@ -45,20 +45,27 @@ async function sendAndLeave() {
     fireEvent.press(screen.getByRole('button', { name: 'Complete Purchases Return' })),
   );
   fireEvent.press(screen.getByRole('button', { name: 'Back' }));
-  return () => act(async () => answer({ success: true, data: {} }));
+  return (sent: object) => act(async () => answer(sent));
 }
 
 it('leaves nothing to send twice when the user went back and changed the quantity meanwhile', async () => {
-  const succeed = await sendAndLeave();
+  const answerWith = await sendAndLeave();
   store.dispatch(updateItemQty({ id: draft()[0]?.purchasesReturnItemId ?? 0, quantity: 1 }));
-  await succeed();
+  await answerWith({ success: true, data: {} });
   expect(draft()).toHaveLength(0);
   expect(store.getState().purchases.activePurchase).not.toBeNull();
 });
 
 it('keeps the return of another purchase that was started meanwhile', async () => {
-  const succeed = await sendAndLeave();
+  const answerWith = await sendAndLeave();
   startReturnOf(purchase(6));
-  await succeed();
+  await answerWith({ success: true, data: {} });
   expect(draft()).toHaveLength(1);
+});
+
+it('shows in the lists whether a return arrived that the service broke down over', async () => {
+  const answerWith = await sendAndLeave();
+  await answerWith({ httpStatus: 500, success: false, message: 'Server Error' });
+  expect(draft()).toHaveLength(1);
+  expect(mockLoads.loadPurchasesReturns).toHaveBeenCalledWith(1);
 });

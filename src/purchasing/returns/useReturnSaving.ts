@@ -5,7 +5,7 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchasesReturnService } from '../../server/services/PurchasesReturnService';
 import type { RecordId } from '../../state/ids';
 import { addPurchasesReturn } from '../../state/slices/purchasesReturnsSlice';
-import { doneWhen, showMessage, useWrite } from '../../ui';
+import { doneWhen, hideMessage, showMessage, useWrite } from '../../ui';
 import { dropWhileSending } from '../dropWhileSending';
 import { RETURN_FAILED, RETURN_MADE, type ReturnAnswer } from './returnAnswers';
 
@@ -34,6 +34,8 @@ export function useReturnSaving({ isMade, stay }: ReturnSaving) {
   const { busy, run, leave } = useWrite({ stay });
 
   const save = (storeId: RecordId, body: object, outcomes: Outcomes) => {
+    // What kept an earlier press from saving would cover what comes of this one.
+    hideMessage();
     const keep = (answer: ReturnAnswer) => {
       refreshStockWhenSaved(answer, storeId, refreshStock);
       const { purchasesReturn } = answer.data ?? {};
@@ -41,6 +43,11 @@ export function useReturnSaving({ isMade, stay }: ReturnSaving) {
       outcomes.made();
       loadPurchases(storeId).catch(() => {});
       showMessage(RETURN_MADE);
+    };
+    /** A return has no id that would keep it from being recorded twice, but the lists show whether it was. */
+    const lookWhetherMade = () => {
+      loadPurchasesReturns(storeId).catch(() => {});
+      loadPurchases(storeId).catch(() => {});
     };
     sendOne((settled) =>
       run<ReturnAnswer>(() => PurchasesReturnService.makePurchasesReturn(storeId, body), {
@@ -53,14 +60,13 @@ export function useReturnSaving({ isMade, stay }: ReturnSaving) {
         refused: async (answer) => {
           // An answer may call itself a success and an error at once: then the stock may have changed.
           refreshStockWhenSaved(answer, storeId, refreshStock);
+          if ((answer.httpStatus ?? 0) >= 500) lookWhetherMade();
           await outcomes.refused(answer);
         },
         unknown: (error) => {
           logFailure('Could not save the return', error);
           outcomes.failed(RETURN_FAILED);
-          // The lists show whether it has arrived after all.
-          loadPurchasesReturns(storeId).catch(() => {});
-          loadPurchases(storeId).catch(() => {});
+          lookWhetherMade();
         },
         late: keep,
       }),
