@@ -83,6 +83,8 @@ export function useItemPictures(
       return readItemPictures(answer);
     },
     failure: 'Failed to load business item images',
+    // They may have been changed on the screen the user comes back from.
+    onFocus: true,
   });
   return { pictures: data ?? NO_PICTURES, reload };
 }

@@ -33,7 +33,8 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
     add: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       changeList(state, (records) => [...records, payload]),
     addFirst: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
-      changeList(state, (records) => [payload, ...records]),
+      // A reload may have brought it already.
+      changeList(state, (records) => [payload, ...without(records, sameRecord(payload))]),
     addOrReplace: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       changeList(state, (records) => {
         const replaced = replaceFirst(records, payload, sameRecord(payload));

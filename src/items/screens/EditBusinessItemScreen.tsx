@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { logFailure } from '../../platform/log';
-import { apiErrorText } from '../../server/envelope';
+import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useIsStoreOwner } from '../../state/accessRights';
@@ -70,11 +70,14 @@ export function EditBusinessItemScreen() {
   const saveChanges = () => {
     if (!loaded || !form.check()) return;
     const body = itemBodyForSave({ ...values, storeId }, isOwner);
+    const saved = async (answer: ApiEnvelope<{ businessItem: BusinessItem }>) => {
+      refreshStockWhenSaved(answer, storeId, refreshStock);
+      if (answer.data?.businessItem) await showChangedItem(storeId, answer.data.businessItem);
+    };
     void run(() => BusinessItemService.updateBusinessItem(storeId, { ...body, businessItemId }), {
       judge: doneWhen(({ success }) => success === true),
       done: async (answer) => {
-        refreshStockWhenSaved(answer, storeId, refreshStock);
-        if (answer.data?.businessItem) await showChangedItem(storeId, answer.data.businessItem);
+        await saved(answer);
         await leave(navigation.goBack);
       },
       refused: (answer) =>
@@ -83,7 +86,7 @@ export function EditBusinessItemScreen() {
         logFailure('Could not save the item', lost);
         setFailure('The changes could not be saved. Check your connection and try again.');
       },
-      late: () => void refreshStock(storeId),
+      late: saved,
     });
   };
 

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { logFailure } from '../../platform/log';
-import { apiErrorText } from '../../server/envelope';
+import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
@@ -55,18 +55,20 @@ export function NewBusinessItemScreen() {
   const createBusinessItemOnServer = () => {
     if (!form.check()) return;
     const body = itemBodyForSave({ ...values, storeId }, isOwner);
+    const saved = (answer: ApiEnvelope<{ businessItem: BusinessItem }>) => {
+      refreshStockWhenSaved(answer, storeId, refreshStock);
+      setCreated(values);
+      setFailure(null);
+      const item = answer.data?.businessItem;
+      if (!item) return;
+      dispatchForStore(storeId, addBusinessItem(item));
+      if (!inFocus()) return;
+      dispatchForStore(storeId, setActiveBusinessItem(item));
+      navigation.navigate('BusinessItemScreen');
+    };
     void run(() => BusinessItemService.createBusinessItem(storeId, body), {
       judge: doneWhen(({ success }) => success === true),
-      done: (answer) => {
-        refreshStockWhenSaved(answer, storeId, refreshStock);
-        setCreated(values);
-        const item = answer.data?.businessItem;
-        if (!item) return;
-        dispatchForStore(storeId, addBusinessItem(item));
-        if (!inFocus()) return;
-        dispatchForStore(storeId, setActiveBusinessItem(item));
-        navigation.navigate('BusinessItemScreen');
-      },
+      done: saved,
       refused: (answer) =>
         setFailure(apiErrorText(answer, 'The item could not be saved. Please try again.')),
       unknown: (error) => {
@@ -75,7 +77,8 @@ export function NewBusinessItemScreen() {
         // It may be there all the same; the list will tell.
         void refreshStock(storeId);
       },
-      late: () => void refreshStock(storeId),
+      // Else the user, told to try again, would make its twin.
+      late: saved,
     });
   };
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { STORAGE_CENTER_FEATURES } from '../../centers/centerRights';
-import { refusedText } from '../../centers/centerTexts';
+import { centerRefusal } from '../../centers/centerTexts';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
@@ -146,8 +146,7 @@ function ChangeStockDialog({
             return leave(onClose, 1500);
           },
           refused: (answer) => {
-            const isForbidden = answer.httpStatus === 403;
-            showMessage(isForbidden ? refusedText(answer) : apiErrorText(answer, kind.failed));
+            showMessage(centerRefusal(answer, kind.failed));
             return center.recheck();
           },
         },

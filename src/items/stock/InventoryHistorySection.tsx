@@ -20,7 +20,10 @@ interface InventoryHistorySectionProps {
 /** Everything that came in and went out of an item's stock, the latest first. */
 export function InventoryHistorySection({ entries, unit }: InventoryHistorySectionProps) {
   const latestFirst = useMemo(
-    () => [...entries].sort((a, b) => (a.createdAt < b.createdAt ? 1 : -1)),
+    () =>
+      [...entries].sort(
+        (a, b) => Number(a.createdAt < b.createdAt) - Number(a.createdAt > b.createdAt),
+      ),
     [entries],
   );
   return (
