@@ -8,9 +8,9 @@ import type { BusinessItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { FilterablePaginatedList, FullScreenSheet, useGlass } from '../../ui';
 import { BusinessItemCard } from '../list/BusinessItemCard';
-import { NoItemsFound } from '../list/NoItemsFound';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 import { AddBusinessItemDialog } from './AddBusinessItemDialog';
+import { NoItemsFound } from './NoItemsFound';
 
 interface BusinessItemSelectionDialogProps {
   close: () => void;

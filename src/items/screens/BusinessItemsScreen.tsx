@@ -21,7 +21,6 @@ import {
 import { forgetItemPictures } from '../itemPictures';
 import { BusinessItemCard } from '../list/BusinessItemCard';
 import { BusinessItemGridCard } from '../list/BusinessItemGridCard';
-import { NoItemsFound } from '../list/NoItemsFound';
 import { useItemExport } from '../list/useItemExport';
 import { useStockRefreshOnFocus } from '../stockRefresh';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
@@ -141,7 +140,6 @@ export function BusinessItemsScreen() {
           createdAtField: 'businessItemCreatedAt',
           defaultFilter: 'all',
           keyExtractor: itemKey,
-          ListEmptyComponent: NoItemsFound,
           ...look,
         }}
         buttons={buttons.filter((button) => button !== null && button !== false)}

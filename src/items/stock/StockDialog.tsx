@@ -74,7 +74,7 @@ export function StockDialog(props: StockDialogProps) {
         <SoftActionButton
           icon="check"
           label={title}
-          variant={tone === 'danger' ? 'danger' : 'primary'}
+          variant={tone === 'neutral' ? 'primary' : tone}
           loading={busy}
           disabled={busy || blocked || center.mustPick}
           onPress={onConfirm}

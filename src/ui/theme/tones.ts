@@ -4,7 +4,7 @@ export type Tone = { bg: string; fg: string; border: string };
 
 export type PillVariant = 'success' | 'pending' | 'danger' | 'neutral';
 export type BannerVariant = 'neutral' | 'danger';
-export type ButtonVariant = 'primary' | 'danger' | 'ghost';
+export type ButtonVariant = 'primary' | 'success' | 'danger' | 'ghost';
 export type BadgeVariant = 'default' | 'success' | 'destructive' | 'muted' | 'outline';
 
 const tone = (bg: string, fg: string): Tone => ({ bg, fg, border: tintedBorder(fg) });
@@ -36,6 +36,8 @@ export function bannerTone(glass: GlassTokens, variant?: string): Tone & { icon:
 
 export function buttonTone(glass: GlassTokens, variant: ButtonVariant = 'primary'): Tone {
   switch (variant) {
+    case 'success':
+      return tone(glass.successSoftBg, glass.successSoftFg);
     case 'danger':
       return tone(glass.dangerSoftBg, glass.dangerSoftFg);
     case 'ghost':

@@ -1,0 +1,36 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { BusinessItemService } from '../../server/services/BusinessItemService';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { setZraReferenceData } from '../../state/slices/zraReferenceSlice';
+import { store } from '../../state/store';
+import { renderScreen } from '../../ui/testing/renderScreen';
+import { itemsRoutes } from '../routes';
+import { NewBusinessItemScreen } from '../screens/NewBusinessItemScreen';
+
+test('an item whose answer comes after the failure was told is shown, and not made twice', async () => {
+  jest.useFakeTimers();
+  store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));
+  const measurementUnits = [{ code: 'U', codeName: 'Piece' }];
+  store.dispatch(setZraReferenceData({ measurementUnits, taxTypes: [] }));
+  const item = { businessItemId: 9, businessItemName: 'Soap', storeId: 4 };
+  let answer: (body: object) => void = () => {};
+  const create = jest
+    .spyOn(BusinessItemService, 'createBusinessItem')
+    .mockReturnValue(new Promise((done) => (answer = done)));
+
+  renderScreen('NewBusinessItemScreen', NewBusinessItemScreen, undefined, itemsRoutes);
+  fireEvent.changeText(screen.getByLabelText('Business Item Name'), 'Soap');
+  fireEvent.changeText(screen.getByLabelText('Selling Price'), '12');
+  fireEvent.press(screen.getByLabelText('Measurement unit'));
+  fireEvent.press(screen.getByLabelText('Piece (U)'));
+  const button = screen.getByRole('button', { name: 'Create Business Item' });
+  fireEvent.press(button);
+  await act(async () => jest.advanceTimersByTime(46_000));
+  expect(screen.getByText('Business Item not saved')).toBeTruthy();
+
+  await act(async () => answer({ success: true, data: { businessItem: item } }));
+  expect(screen.queryByText('Business Item not saved')).toBeNull();
+  expect(store.getState().businessItems.activeBusinessItem).toEqual(item);
+  fireEvent.press(button);
+  expect(create).toHaveBeenCalledTimes(1);
+});
