@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { Icon, type IconName, IconTile, Muted, Strong, useGlass } from '../ui';
+import { StyleSheet, View } from 'react-native';
+import { Icon, type IconName, IconTile, Muted, PressableCard, Strong, useGlass } from '../ui';
 
 interface MovedStockRowProps {
   icon: IconName;
@@ -20,15 +20,7 @@ export function MovedStockRow(props: MovedStockRowProps) {
   const { icon, iconColor, title, tag, route, facts, onPress } = props;
   const glass = useGlass();
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
-        pressed && styles.pressed,
-      ]}
-    >
+    <PressableCard onPress={onPress} style={styles.row}>
       <IconTile icon={icon} color={iconColor} size={42} iconSize={22} />
       <View style={styles.texts}>
         <View style={styles.head}>
@@ -51,7 +43,7 @@ export function MovedStockRow(props: MovedStockRowProps) {
         )}
       </View>
       <Icon name="chevron-right" size={22} color={glass.mutedFg} />
-    </Pressable>
+    </PressableCard>
   );
 }
 
@@ -60,12 +52,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    borderWidth: 1,
     borderRadius: 16,
     padding: 12,
     marginBottom: 10,
   },
-  pressed: { opacity: 0.85 },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   title: { flexShrink: 1 },

@@ -1,4 +1,3 @@
-import { localDateTime } from '../offline/offlineSales';
 import { parseJson } from '../server/requestApi';
 import type { Amount, Shift } from '../state/records';
 import { isRecord } from '../state/rules/isRecord';
@@ -33,9 +32,6 @@ export function durationLabel(minutes: Amount | null | undefined): string {
   if (hours === 0) return `${rest} min`;
   return rest === 0 ? `${hours} h` : `${hours} h ${rest} min`;
 }
-
-/** The local calendar day as YYYY-MM-DD. */
-export const dayOf = (date: Date): string => localDateTime(date).slice(0, 'YYYY-MM-DD'.length);
 
 export const cashierOf = (shift: Shift): string => shift.cashierName || `Cashier #${shift.userId}`;
 

@@ -90,7 +90,7 @@ function Invitation({ user }: { user: AssistantCandidate }) {
       {
         judge: doneWhen(({ success }) => success === true),
         done: ({ data }) => {
-          showMessage(`Invite sent to ${user.firstName} ${user.lastName}`);
+          showMessage(`Invite sent to ${ownName(user)}`);
           keep(data?.storePersonnelRequest);
           return leave(showPending, LEAVE_AFTER_MS);
         },

@@ -20,6 +20,7 @@ import {
   useHardwareBack,
   useWrite,
 } from '../../ui';
+import { ownName } from '../names';
 import { PersonCard } from '../PersonCard';
 
 /** Finds the person to invite among the users of the app. */
@@ -60,7 +61,7 @@ export function InviteStoreAssistantScreen() {
 
   return (
     <FormScreen title="Invite Store Assistant" onBackPress={navigation.goBack}>
-      <Image source={pictures.assistant} resizeMode="contain" alt="" style={styles.picture} />
+      <Image source={pictures.invite} resizeMode="contain" alt="" style={styles.picture} />
       <Strong accessibilityRole="header" style={styles.title}>
         Search for a store assistant
       </Strong>
@@ -89,12 +90,7 @@ export function InviteStoreAssistantScreen() {
       </SurfaceCard>
       {found?.length ? <SectionTitle>Search Results</SectionTitle> : null}
       {found?.map((user) => (
-        <PersonCard
-          key={user.id}
-          avatar={user.avatar}
-          name={`${user.firstName} ${user.lastName}`}
-          detail={user.email}
-        >
+        <PersonCard key={user.id} avatar={user.avatar} name={ownName(user)} detail={user.email}>
           <SoftActionButton
             icon="account-plus-outline"
             label="Send Invite"

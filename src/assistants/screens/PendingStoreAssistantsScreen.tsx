@@ -45,7 +45,7 @@ export function PendingStoreAssistantsScreen() {
         contentContainerStyle={styles.list}
         ListEmptyComponent={
           <EmptyState
-            picture={pictures.assistant}
+            picture={pictures.invite}
             title="No pending invitations"
             text={
               isOwner

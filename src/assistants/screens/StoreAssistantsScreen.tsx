@@ -74,7 +74,7 @@ export function StoreAssistantsScreen() {
       onRefresh={refresh}
       records={rows}
       empty={{
-        picture: pictures.assistant,
+        picture: pictures.invite,
         title: isOwner ? 'Invite a Store Assistant to Get Started' : 'No store assistants yet.',
         button: isOwner
           ? { label: 'Invite Store Assistant', icon: 'plus', onPress: invite }

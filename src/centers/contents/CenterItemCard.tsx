@@ -1,8 +1,7 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatMoney } from '../../shifts/shiftMoney';
 import type { StorageCenterItem } from '../../state/records';
-import { Caps, Muted, Strong, useGlass, type ViewMode } from '../../ui';
+import { Caps, Muted, PressableCard, Strong, useGlass, type ViewMode } from '../../ui';
 import { formatQuantity } from '../centerTexts';
 import { joined } from '../choosing/options';
 
@@ -23,7 +22,10 @@ export function CenterItemCard({ item, currency, layout, onPress, showCost }: Ce
   const { businessItemName, businessItemSku, businessItemBarcode } = item;
   const unit = item.businessItemMeasurementUnit;
   return (
-    <Frame layout={layout} onPress={onPress && (() => onPress(item))}>
+    <PressableCard
+      onPress={onPress && (() => onPress(item))}
+      style={layout === 'list' ? styles.row : styles.card}
+    >
       {layout === 'list' ? (
         <View style={styles.line}>
           <View style={styles.texts}>
@@ -56,31 +58,7 @@ export function CenterItemCard({ item, currency, layout, onPress, showCost }: Ce
           ) : null}
         </>
       )}
-    </Frame>
-  );
-}
-
-interface FrameProps {
-  layout: ViewMode;
-  onPress?: () => void;
-  children: ReactNode;
-}
-
-function Frame({ layout, onPress, children }: FrameProps) {
-  const glass = useGlass();
-  const look = [
-    layout === 'list' ? styles.row : styles.card,
-    { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
-  ];
-  if (!onPress) return <View style={look}>{children}</View>;
-  return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [look, pressed && styles.pressed]}
-    >
-      {children}
-    </Pressable>
+    </PressableCard>
   );
 }
 
@@ -94,9 +72,14 @@ export const CenterItemColumns = ({ showCost }: { showCost: boolean }) => (
 );
 
 const styles = StyleSheet.create({
-  card: { borderWidth: 1, borderRadius: 16, padding: 14, marginBottom: 10, gap: 6 },
-  row: { borderBottomWidth: 1, paddingVertical: 10, paddingHorizontal: 12 },
-  pressed: { opacity: 0.8 },
+  card: { borderRadius: 16, padding: 14, marginBottom: 10, gap: 6 },
+  row: {
+    borderWidth: 0,
+    borderBottomWidth: 1,
+    borderRadius: 0,
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+  },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   columns: { paddingHorizontal: 12, paddingBottom: 6 },
   texts: { flex: 1, minWidth: 0 },

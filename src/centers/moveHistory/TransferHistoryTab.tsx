@@ -1,12 +1,11 @@
 import { useCallback, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Button } from 'react-native-paper';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
-import { DateButton } from '../../shifts/list/DateButton';
-import { dayOf } from '../../shifts/shiftTexts';
 import type { CenterTransfer, StorageCenter } from '../../state/records';
 import {
-  DayPickerDialog,
+  type DayRange,
+  DayRangePicker,
   EmptyState,
   Field,
   PagedList,
@@ -17,7 +16,6 @@ import {
 } from '../../ui';
 import { centerLabel, isArchivedCenter } from '../centerRecords';
 import { NO_MOVES_YET } from '../centerTexts';
-import { type DayRange, withDay } from './dayRange';
 import { StorageTransferRow } from './StorageTransferRow';
 
 const PER_PAGE = 25;
@@ -40,7 +38,6 @@ export function TransferHistoryTab({ storeId, centers, round, onOpen }: Transfer
   const { isOffline } = useNetworkStatus();
   const [centerId, setCenterId] = useState('');
   const [days, setDays] = useState(ANY_DAY);
-  const [picking, setPicking] = useState<keyof DayRange | null>(null);
   const isFiltered = Boolean(centerId || days.first || days.last);
 
   const list = usePagedList<CenterTransfer>({
@@ -69,67 +66,50 @@ export function TransferHistoryTab({ storeId, centers, round, onOpen }: Transfer
     label: `${centerLabel(center)}${isArchivedCenter(center) ? ' (archived)' : ''}`,
   }));
   return (
-    <>
-      <PagedList
-        list={list}
-        idOf={moveId}
-        renderRow={renderRow}
-        empty={
-          <EmptyState
-            icon="swap-horizontal"
-            title={NO_MOVES_YET}
-            text={
-              isFiltered
-                ? 'No moves match these filters.'
-                : 'Stock moved between your storage centers shows here.'
-            }
-          />
-        }
-        header={
-          <>
-            <Field label="Storage center">
-              <ThemedDropdown
-                data={[EVERY_CENTER, ...options]}
-                labelField="label"
-                valueField="key"
-                value={centerId}
-                maxHeight={300}
-                accessibilityLabel="Storage center"
-                onChange={({ key }) => setCenterId(key)}
-              />
-            </Field>
-            <View style={styles.days}>
-              <DateButton label="From" day={days.first} onPress={() => setPicking('first')} />
-              <DateButton label="To" day={days.last} onPress={() => setPicking('last')} />
-            </View>
-            {isFiltered ? (
-              <Button
-                style={styles.clear}
-                onPress={() => {
-                  setCenterId('');
-                  setDays(ANY_DAY);
-                }}
-              >
-                Clear filters
-              </Button>
-            ) : null}
-          </>
-        }
-      />
-      <DayPickerDialog
-        visible={picking !== null}
-        lastDay={new Date()}
-        onPick={(day) => {
-          if (picking) setDays((range) => withDay(range, picking, dayOf(day)));
-          setPicking(null);
-        }}
-        onDismiss={() => setPicking(null)}
-      />
-    </>
+    <PagedList
+      list={list}
+      idOf={moveId}
+      renderRow={renderRow}
+      empty={
+        <EmptyState
+          icon="swap-horizontal"
+          title={NO_MOVES_YET}
+          text={
+            isFiltered
+              ? 'No moves match these filters.'
+              : 'Stock moved between your storage centers shows here.'
+          }
+        />
+      }
+      header={
+        <>
+          <Field label="Storage center">
+            <ThemedDropdown
+              data={[EVERY_CENTER, ...options]}
+              labelField="label"
+              valueField="key"
+              value={centerId}
+              maxHeight={300}
+              accessibilityLabel="Storage center"
+              onChange={({ key }) => setCenterId(key)}
+            />
+          </Field>
+          <DayRangePicker range={days} onChange={setDays} style={styles.days} />
+          {isFiltered ? (
+            <Button
+              style={styles.clear}
+              onPress={() => {
+                setCenterId('');
+                setDays(ANY_DAY);
+              }}
+            >
+              Clear filters
+            </Button>
+          ) : null}
+        </>
+      }
+    />
   );
 }
 
-const styles = StyleSheet.create({
-  days: { flexDirection: 'row', gap: 10, marginBottom: 12 },
-  clear: { alignSelf: 'flex-end' },
-});
+const styles = StyleSheet.create({ days: { marginBottom: 12 }, clear: { alignSelf: 'flex-end' } });

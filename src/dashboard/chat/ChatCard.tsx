@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { AiChat } from '../../state/records';
 import { deleteChat, setActiveChat } from '../../state/slices/aiChatSlice';
 import { store } from '../../state/store';
@@ -8,17 +8,16 @@ import {
   ConfirmDialog,
   IconTile,
   Muted,
+  PressableCard,
   Strong,
   showMessage,
   useAppNavigation,
-  useGlass,
 } from '../../ui';
 import { ageText, messageCountText, shownMessages } from './messages';
 
 /** A conversation as a row of the list. A long press offers to take it off. */
 export const ChatCard = memo(function ChatCard({ chat }: { chat: AiChat }) {
   const navigation = useAppNavigation();
-  const glass = useGlass();
   const [asking, setAsking] = useState(false);
   const messages = shownMessages(chat);
 
@@ -33,16 +32,11 @@ export const ChatCard = memo(function ChatCard({ chat }: { chat: AiChat }) {
   };
   return (
     <>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityHint="A long press deletes the chat"
+      <PressableCard
+        hint="A long press deletes the chat"
         onPress={handleChatPress}
         onLongPress={() => setAsking(true)}
-        style={({ pressed }) => [
-          styles.card,
-          { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
-          pressed && styles.pressed,
-        ]}
+        style={styles.card}
       >
         <IconTile icon="message-text-outline" size={42} iconSize={22} />
         <View style={styles.texts}>
@@ -55,7 +49,7 @@ export const ChatCard = memo(function ChatCard({ chat }: { chat: AiChat }) {
           <LastMessage message={messages.at(-1)} />
           <Badge icon="forum-outline" variant="muted" label={messageCountText(messages.length)} />
         </View>
-      </Pressable>
+      </PressableCard>
       <ConfirmDialog
         visible={asking}
         title="Delete Chat"
@@ -83,13 +77,10 @@ const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
     gap: 12,
-    borderWidth: 1,
-    borderRadius: 18,
     padding: 12,
     marginHorizontal: 16,
     marginBottom: 10,
   },
-  pressed: { opacity: 0.85 },
   texts: { flex: 1, minWidth: 0, gap: 5 },
   ends: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1 },

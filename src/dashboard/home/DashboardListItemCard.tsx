@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fonts, Muted, Strong, useGlass } from '../../ui';
+import { fonts, Muted, PressableCard, Strong } from '../../ui';
 import { useAccent } from './accents';
 
 interface DashboardListItemCardProps {
@@ -14,17 +14,8 @@ interface DashboardListItemCardProps {
 
 export function DashboardListItemCard(props: DashboardListItemCardProps) {
   const { title, subtitle, leading, trailing, onPress } = props;
-  const glass = useGlass();
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.card,
-        { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
-        pressed && styles.pressed,
-      ]}
-    >
+    <PressableCard onPress={onPress} style={styles.card}>
       {leading}
       <View style={styles.body}>
         <Strong numberOfLines={1}>{title}</Strong>
@@ -35,7 +26,7 @@ export function DashboardListItemCard(props: DashboardListItemCardProps) {
         ) : null}
       </View>
       {trailing}
-    </Pressable>
+    </PressableCard>
   );
 }
 
@@ -54,12 +45,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    borderWidth: 1,
     borderRadius: 16,
     padding: 10,
     marginBottom: 10,
   },
-  pressed: { opacity: 0.8 },
   body: { flex: 1, minWidth: 0, gap: 2 },
   subtitle: { fontSize: 13, lineHeight: 18 },
   tile: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },

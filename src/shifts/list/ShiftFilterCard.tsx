@@ -1,12 +1,8 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { IconButton } from 'react-native-paper';
 import type { ShiftListFilter } from '../../server/services/payloads';
-import { DayPickerDialog, Field, Segments, SurfaceCard, ThemedDropdown } from '../../ui';
+import { DayRangePicker, Field, Segments, SurfaceCard, ThemedDropdown } from '../../ui';
 import type { CashierChoice } from '../shiftRules';
-import { dayOf } from '../shiftTexts';
-import { DateButton } from './DateButton';
-import { withFirstDay, withLastDay } from './shiftFilter';
 
 const STATES = [
   { value: '', label: 'All' },
@@ -25,13 +21,7 @@ interface ShiftFilterCardProps {
 
 /** Narrows the list of shifts by state, days and cashier. */
 export function ShiftFilterCard({ filter, onChange, cashiers }: ShiftFilterCardProps) {
-  const [picking, setPicking] = useState<'first' | 'last' | null>(null);
   const { startDate, endDate } = filter;
-  const pick = (date: Date) => {
-    const withDay = picking === 'first' ? withFirstDay : withLastDay;
-    onChange(withDay(filter, dayOf(date)));
-    setPicking(null);
-  };
   return (
     <SurfaceCard style={styles.card}>
       <Segments
@@ -40,9 +30,10 @@ export function ShiftFilterCard({ filter, onChange, cashiers }: ShiftFilterCardP
         onChange={(status) => onChange({ ...filter, status })}
         segments={STATES}
       />
-      <View style={styles.days}>
-        <DateButton label="From" day={startDate} onPress={() => setPicking('first')} />
-        <DateButton label="To" day={endDate} onPress={() => setPicking('last')} />
+      <DayRangePicker
+        range={{ first: startDate ?? null, last: endDate ?? null }}
+        onChange={({ first, last }) => onChange({ ...filter, startDate: first, endDate: last })}
+      >
         {startDate || endDate ? (
           <IconButton
             icon="close-circle-outline"
@@ -51,7 +42,7 @@ export function ShiftFilterCard({ filter, onChange, cashiers }: ShiftFilterCardP
             onPress={() => onChange({ ...filter, startDate: null, endDate: null })}
           />
         ) : null}
-      </View>
+      </DayRangePicker>
       {cashiers ? (
         <Field label="Cashier" style={styles.cashier}>
           <ThemedDropdown
@@ -64,19 +55,12 @@ export function ShiftFilterCard({ filter, onChange, cashiers }: ShiftFilterCardP
           />
         </Field>
       ) : null}
-      <DayPickerDialog
-        visible={picking !== null}
-        lastDay={new Date()}
-        onPick={pick}
-        onDismiss={() => setPicking(null)}
-      />
     </SurfaceCard>
   );
 }
 
 const styles = StyleSheet.create({
   card: { gap: 12 },
-  days: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   clear: { margin: 0 },
   cashier: { marginBottom: 0 },
 });

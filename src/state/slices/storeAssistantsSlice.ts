@@ -45,7 +45,11 @@ export const storeAssistantsSlice = createSlice({
       state.assistantInvitations = payload;
     },
     addAssistantInvitation(state, { payload }: PayloadAction<AssistantInvitation>) {
-      state.assistantInvitations.push(payload);
+      // The list may have been read anew before a late answer comes.
+      state.assistantInvitations = [
+        ...withoutInvitation(state.assistantInvitations, payload),
+        payload,
+      ];
     },
     removeStoreAssistantInvitation(state, { payload }: PayloadAction<AssistantInvitation>) {
       state.assistantInvitations = withoutInvitation(state.assistantInvitations, payload);

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Integration } from '../../state/records';
-import { Icon, IconTile, Muted, Strong, useGlass } from '../../ui';
+import { Icon, IconTile, Muted, PressableCard, Strong, useGlass } from '../../ui';
 import { IntegrationStatusPill } from './IntegrationStatusPill';
 import { integrationIcon } from './integrationLook';
 
@@ -12,15 +12,7 @@ interface IntegrationListItemProps {
 export function IntegrationListItem({ integration, onPress }: IntegrationListItemProps) {
   const glass = useGlass();
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.card,
-        { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
-        pressed && styles.pressed,
-      ]}
-    >
+    <PressableCard onPress={onPress} style={styles.card}>
       <IconTile icon={integrationIcon(integration.key)} iconSize={22} />
       <View style={styles.texts}>
         <Strong numberOfLines={1}>{integration.name}</Strong>
@@ -35,7 +27,7 @@ export function IntegrationListItem({ integration, onPress }: IntegrationListIte
         </View>
       </View>
       <Icon name="chevron-right" size={22} color={glass.mutedFg} />
-    </Pressable>
+    </PressableCard>
   );
 }
 
@@ -44,12 +36,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    borderWidth: 1,
-    borderRadius: 18,
     padding: 14,
     marginBottom: 10,
   },
-  pressed: { opacity: 0.85 },
   texts: { flex: 1, gap: 6 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   note: { flexDirection: 'row', alignItems: 'center', gap: 4 },

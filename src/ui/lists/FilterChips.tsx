@@ -11,7 +11,9 @@ interface Option<Value> {
   spoken?: string;
 }
 
-interface FilterChipsProps<Value extends string> {
+interface FilterChipsProps<Value> {
+  /** What the choice is about, for screen readers. */
+  label?: string;
   options: readonly Option<Value>[];
   value: Value;
   onChange: (value: Value) => void;
@@ -22,7 +24,8 @@ interface FilterChipsProps<Value extends string> {
 }
 
 /** One choice among a few short ones, such as what a list is narrowed to; one chip is always chosen. */
-export function FilterChips<Value extends string>({
+export function FilterChips<Value extends string | number | boolean | null>({
+  label,
   options,
   value,
   onChange,
@@ -32,13 +35,13 @@ export function FilterChips<Value extends string>({
 }: FilterChipsProps<Value>) {
   const glass = useGlass();
   return (
-    <View accessibilityRole="radiogroup" style={[styles.chips, style]}>
+    <View accessibilityRole="radiogroup" accessibilityLabel={label} style={[styles.chips, style]}>
       {options.map((option) => {
         const chosen = option.value === value;
         const color = chosen ? glass.primarySoftFg : glass.titleColor;
         return (
           <Pressable
-            key={option.value}
+            key={String(option.value)}
             role="radio"
             aria-checked={chosen}
             accessibilityLabel={option.spoken ?? option.label}

@@ -1,8 +1,9 @@
 import { useMemo } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
 
 import { Icon, type IconName } from '../surfaces/Icon';
+import { PressableCard } from '../surfaces/PressableCard';
 import { countLabel, periodMoney } from '../text/amounts';
 import { fittingSize, SMALLEST_SCALE } from '../text/fittingSize';
 import { fonts, type GlassTokens, useGlass } from '../theme';
@@ -72,9 +73,12 @@ function Card({ card, amount, count, onPick }: CardProps) {
   const glass = useGlass();
   const look = LOOKS[card.key];
   const { width } = useWindowDimensions();
-  const box = [styles.card, { backgroundColor: glass.surface, borderColor: glass.surfaceBorder }];
-  const content = (
-    <>
+  return (
+    <PressableCard
+      label={`Show ${card.label.toLowerCase()}`}
+      onPress={onPick && (() => onPick(card.key))}
+      style={styles.card}
+    >
       <View style={styles.head}>
         <View style={[styles.tile, { backgroundColor: glass[look.bg] }]}>
           <Icon name={look.icon} size={13} color={glass[look.fg]} />
@@ -100,28 +104,16 @@ function Card({ card, amount, count, onPick }: CardProps) {
       <Text numberOfLines={1} style={[styles.count, { color: glass.mutedFg }]}>
         {count}
       </Text>
-    </>
-  );
-  if (!onPick) return <View style={box}>{content}</View>;
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`Show ${card.label.toLowerCase()}`}
-      onPress={() => onPick(card.key)}
-      style={({ pressed }) => [...box, pressed && styles.pressed]}
-    >
-      {content}
-    </Pressable>
+    </PressableCard>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8, marginHorizontal: 16, marginBottom: 10 },
-  card: { flex: 1, minWidth: 0, borderWidth: 1, borderRadius: 14, padding: 8, gap: 3 },
+  card: { flex: 1, minWidth: 0, borderRadius: 14, padding: 8, gap: 3 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 5, marginBottom: 2 },
   tile: { width: 22, height: 22, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   label: { flexShrink: 1, fontFamily: fonts.semiBold, fontSize: 11 },
   amount: { fontFamily: fonts.bold, lineHeight: 19 },
   count: { fontSize: 11 },
-  pressed: { opacity: 0.85 },
 });

@@ -1,8 +1,9 @@
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from 'react-native-paper';
 import { FittingText } from '../text/FittingText';
 import { fonts, useGlass } from '../theme';
 import { Icon, type IconName } from './Icon';
+import { PressableCard } from './PressableCard';
 
 /** How a figure has moved since the one it is compared with. */
 export interface DeltaChip {
@@ -29,13 +30,8 @@ export interface StatCardProps {
 export function StatCard(props: StatCardProps) {
   const { icon, iconColor, tileBg, label, value, delta, onPress, style } = props;
   const glass = useGlass();
-  const box = [
-    styles.card,
-    { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
-    style,
-  ];
-  const content = (
-    <>
+  return (
+    <PressableCard onPress={onPress} style={[styles.card, style]}>
       <View style={styles.top}>
         <Text numberOfLines={1} style={[styles.label, { color: glass.mutedFg }]}>
           {label}
@@ -48,17 +44,7 @@ export function StatCard(props: StatCardProps) {
         {String(value ?? '—')}
       </FittingText>
       {delta ? <Delta {...delta} /> : null}
-    </>
-  );
-  if (!onPress) return <View style={box}>{content}</View>;
-  return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={onPress}
-      style={({ pressed }) => [box, pressed && styles.pressed]}
-    >
-      {content}
-    </Pressable>
+    </PressableCard>
   );
 }
 
@@ -83,8 +69,7 @@ function Delta({ label, up, good }: DeltaChip) {
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, borderWidth: 1, borderRadius: 18, padding: 12, gap: 6 },
-  pressed: { opacity: 0.8 },
+  card: { flex: 1, padding: 12, gap: 6 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   label: { flex: 1, fontFamily: fonts.bold, fontSize: 10.5 },
   tile: { width: 28, height: 28, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
