@@ -2,6 +2,7 @@ import { logFailure } from '../platform/log';
 import { apiRequest } from '../server/apiRequest';
 import { type ApiResult, asRecord } from '../server/envelope';
 import {
+  customerOwesFrom,
   refusalReason,
   retryDelayMs,
   senderMayStart,
@@ -11,6 +12,7 @@ import {
 import { SALE_SEND_TIMEOUT_MS } from '../server/requestApi';
 import { sameAsNumbers } from '../state/ids';
 import type { Sale, SaleQueueRow } from '../state/records';
+import { rememberOwes } from '../state/rememberOwes';
 import { setNeedsSignIn, setSending } from '../state/slices/offlineSlice';
 import { addSale } from '../state/slices/saleSlice';
 import { store } from '../state/store';
@@ -54,7 +56,7 @@ export function createSender(clock: () => number = Date.now) {
     switch (senderStep(result)) {
       case 'sent':
         await waitingList.remove(clientSaleId);
-        showInOpenStore(storeId, result);
+        showInOpenStore(row, result);
         delivered.add(storeId);
         return true;
       case 'wait-store-code':
@@ -138,9 +140,10 @@ function stillSignedIn(userId: number): boolean {
   return senderUserMatches(userId, savedCopies.userId(), store.getState().auth.user?.id);
 }
 
-function showInOpenStore(storeId: number, result: ApiResult): void {
+function showInOpenStore({ storeId, body: sent }: SaleQueueRow, result: ApiResult): void {
   if (!sameAsNumbers(store.getState().deriziZudire.activeStore?.storeId, storeId)) return;
   const body = result.kind === 'answer' ? asRecord(result.body) : null;
   const sale = asRecord(asRecord(body?.data)?.sale);
   if (sale) store.dispatch(addSale(sale as unknown as Sale));
+  rememberOwes(sent.customerId, customerOwesFrom(body));
 }

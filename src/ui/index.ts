@@ -69,6 +69,7 @@ export * from './payment/typedMoney';
 export * from './reading/answers';
 export * from './reading/PagedList';
 export * from './reading/RetryBanner';
+export * from './reading/useOnReturn';
 export * from './reading/usePagedList';
 export * from './reading/useReading';
 export * from './reading/useSettled';

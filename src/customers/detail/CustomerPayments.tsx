@@ -5,10 +5,10 @@ import { apiErrorText } from '../../server/envelope';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { CustomerPayment } from '../../state/records';
+import { rememberOwes } from '../../state/rememberOwes';
 import { useAppSelector } from '../../state/store';
 import { ConfirmDialog, Muted, SurfaceCard, showMessage, useWrite } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
-import { rememberOwes } from '../rememberOwes';
 import { CustomerPaymentCard } from './CustomerPaymentCard';
 
 interface Props {

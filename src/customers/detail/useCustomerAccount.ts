@@ -1,14 +1,13 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { CustomerService } from '../../server/services/CustomerService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import { finiteNumber } from '../../state/money';
 import type { Customer, CustomerStats, Sale } from '../../state/records';
+import { rememberOwes } from '../../state/rememberOwes';
 import { isDefaultCustomer } from '../../state/rules';
 import { setActiveCustomer } from '../../state/slices/customersSlice';
 import { store, useAppSelector } from '../../state/store';
-import { readData, usePagedList, useReading } from '../../ui';
-import { rememberOwes } from '../rememberOwes';
+import { readData, useOnReturn, usePagedList, useReading } from '../../ui';
 
 const FAILED = 'Could not load the customer';
 
@@ -59,13 +58,10 @@ export function useCustomerAccount(storeId: RecordId, customer: Customer) {
     },
   });
 
-  const isDecided = onlyOwing !== null;
   const { load } = sales;
-  useFocusEffect(
-    useCallback(() => {
-      if (isDecided) void load('refresh');
-    }, [isDecided, load]),
-  );
+  useOnReturn(() => {
+    if (onlyOwing !== null) void load('refresh');
+  });
 
   const listed = useAppSelector((state) =>
     state.customers.customers.find((row) => sameAsTexts(row.customerId, customerId)),

@@ -15,7 +15,6 @@ import {
   useDoubleTapGuard,
   useGlass,
 } from '../../ui';
-import type { OwingFigures } from './paidOff';
 import { paymentRecordedSummary } from './paymentOutcome';
 import { paymentReceipt, paymentReceiptText, receiptOwedBefore } from './paymentReceipt';
 import { paymentReceiptTemplate, printedPayment } from './printedReceipt';
@@ -25,13 +24,11 @@ interface Props {
   result: PaymentResult;
   customer: Customer;
   store: Store;
-  /** What was owed before the payment. */
-  figures: OwingFigures;
   onDone: () => void;
 }
 
 /** Tells that a payment is recorded, and hands out its receipt. */
-export function PaymentRecorded({ result, customer, store, figures, onDone }: Props) {
+export function PaymentRecorded({ result, customer, store, onDone }: Props) {
   const glass = useGlass();
   // It takes the place of the form, whose save button may still be under the thumb.
   const tapGuard = useDoubleTapGuard();
@@ -44,7 +41,7 @@ export function PaymentRecorded({ result, customer, store, figures, onDone }: Pr
     store.storeCurrency ?? '',
   );
   const receipt = () =>
-    paymentReceipt(payment, customer, store, receiptOwedBefore(figures, result.replayed));
+    paymentReceipt(payment, customer, store, receiptOwedBefore(result.figures, result.replayed));
 
   const share = () =>
     shareText(paymentReceiptText(receipt())).catch((error) => {

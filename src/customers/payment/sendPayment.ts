@@ -2,7 +2,7 @@ import { logFailure } from '../../platform/log';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { PaymentRequest } from '../../server/services/payloads';
 import type { RecordId } from '../../state/ids';
-import { rememberOwes } from '../rememberOwes';
+import { rememberOwes } from '../../state/rememberOwes';
 import { type PaymentAnswer, paymentAnswerKind, sentPayments } from './paymentOutcome';
 
 /**

@@ -12,6 +12,7 @@ import {
 } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
 import { centsOf } from '../owing';
+import type { OwingFigures } from './paidOff';
 import { amountForApi, paymentAmountProblem } from './paymentAmount';
 import { CUSTOMER_PAYMENT_CASH } from './paymentMethods';
 import {
@@ -27,6 +28,8 @@ import { usePaymentId } from './usePaymentId';
 import { usePaymentPreview } from './usePaymentPreview';
 
 export interface PaymentResult extends RecordedPayment {
+  /** What was owed before it, as its receipt says. Read anew, the figures would leave it out. */
+  figures: OwingFigures;
   /** The service had recorded it before: its first answer was lost. */
   replayed: boolean;
   /** Whether the printing app was there when the payment was saved. */
@@ -75,12 +78,13 @@ export function useCustomerPayment(customer: Customer, store: Store) {
     if (notice) {
       paymentId.renew();
       setEarlier({ amount, notice });
-      void reload();
+      reload(data.customer?.owes);
       return;
     }
     setResult({
       payment: data.payment,
       customer: data.customer,
+      figures,
       replayed: httpStatus === 200,
       canPrint: printingAppLauncher.isPrinterAppInstalled(),
     });

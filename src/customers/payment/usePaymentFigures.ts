@@ -19,7 +19,7 @@ interface Figures extends OwingFigures {
 export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Customer) {
   const isOffline = useAppSelector((state) => state.offline.isOffline);
   const held = useRef<Figures | null>(null);
-  const { data, reload } = useReading({
+  const { data, reload, replace } = useReading({
     question: isOffline ? null : `${storeId} ${customerId}`,
     failure: FAILED,
     read: async () => {
@@ -43,6 +43,10 @@ export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Custo
   return {
     owed: known == null ? null : owesAmount(known),
     figures: data ?? { sales: [] },
-    reload,
+    /** After an answer that told what is owed now. */
+    reload(owesNow: Amount | null | undefined) {
+      if (data && owesNow != null) replace({ ...data, owes: owesNow });
+      void reload();
+    },
   };
 }

@@ -23,6 +23,8 @@ import {
 import { CustomerFormFields } from '../form/CustomerFormFields';
 import { customerFormChecks, customerFormValues } from '../form/customerFormRules';
 
+type SavedCustomer = ApiEnvelope<{ customer: Customer }>;
+
 interface Props {
   title: string;
   /** The customer to change; none for a new one. */
@@ -33,9 +35,9 @@ interface Props {
   saveLabel: string;
   /** "add", "update": for what to say when it fails. */
   action: 'add' | 'update';
-  send: (storeId: RecordId, form: CustomerForm) => Promise<ApiEnvelope<{ customer: Customer }>>;
+  send: (storeId: RecordId, form: CustomerForm) => Promise<SavedCustomer>;
   /** Takes the saved customer into the state, also when the user has left by then. */
-  onSaved: (customer: Customer) => void;
+  onSaved: (customer: Customer, storeId: RecordId) => void;
 }
 
 const ENDED = { add: 'added', update: 'updated' };
@@ -54,11 +56,14 @@ export function CustomerFormScreen(props: Props) {
 
   const save = () => {
     if (locked || storeId === undefined || !form.check()) return;
+    const keep = ({ data }: SavedCustomer) => {
+      if (data) onSaved(data.customer, storeId);
+      loadCustomers(storeId).catch(() => {});
+    };
     void run(() => send(storeId, form.values), {
       judge: doneWhen(({ success, data }) => success === true && Boolean(data?.customer)),
-      done: ({ data }) => {
-        if (data) onSaved(data.customer);
-        loadCustomers(storeId).catch(() => {});
+      done: (answer) => {
+        keep(answer);
         void leave(navigation.goBack);
       },
       refused: (answer) =>
@@ -67,6 +72,7 @@ export function CustomerFormScreen(props: Props) {
         logFailure(`Could not ${action} the customer`, error);
         setFailure('An error occurred. Please try again.');
       },
+      late: keep,
     });
   };
 

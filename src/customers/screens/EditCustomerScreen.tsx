@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { dispatchForStore } from '../../server/loader/openStore';
 import { CustomerService } from '../../server/services/CustomerService';
 import { sameAsTexts } from '../../state/ids';
 import { isDefaultCustomer } from '../../state/rules';
@@ -22,8 +23,8 @@ export function EditCustomerScreen() {
       send={(storeId, form) =>
         CustomerService.updateCustomer(storeId, customer?.customerId ?? '', form)
       }
-      onSaved={(saved) => {
-        store.dispatch(updateCustomer(saved));
+      onSaved={(saved, storeId) => {
+        dispatchForStore(storeId, updateCustomer(saved));
         const { activeCustomer } = store.getState().customers;
         if (sameAsTexts(activeCustomer?.customerId, saved.customerId)) {
           store.dispatch(setActiveCustomer(saved));

@@ -39,7 +39,6 @@ function Payment({ store, customer }: { store: Store; customer: Customer }) {
       result={payment.result}
       customer={customer}
       store={store}
-      figures={payment.figures}
       onDone={navigation.goBack}
     />
   );

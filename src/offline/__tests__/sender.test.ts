@@ -2,6 +2,7 @@ import { apiRequest } from '../../server/apiRequest';
 import type { ApiResult } from '../../server/envelope';
 import type { SaleRequestBody, Store, User } from '../../state/records';
 import { setUser } from '../../state/slices/authenticationSlice';
+import { setCustomers } from '../../state/slices/customersSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setNeedsSignIn, setOffline, setOnline } from '../../state/slices/offlineSlice';
 import { resetSalesSlice } from '../../state/slices/saleSlice';
@@ -99,6 +100,19 @@ test('delivers oldest first, shows the sales in the open store and tells of each
   expect(store.getState().offline).toMatchObject({ rows: [], sending: false });
   expect(store.getState().sales.sales.map(({ saleClientId }) => saleClientId)).toEqual(['b']);
   expect(told).toEqual([3, 4]);
+});
+
+test('a sale on credit that was delivered late raises what its customer owes', async () => {
+  store.dispatch(setActiveStore({ storeId: 3 } as Store));
+  store.dispatch(setCustomers([{ customerId: 7, customerName: 'Ana', owes: '10.00' }]));
+  const row = queueRow('a');
+  await waitingList.add({ ...row, body: { ...row.body, customerId: 7 } });
+  surprises.a = (record) => {
+    record();
+    return answer(200, { success: true, data: { sale: { saleId: 1 }, customerOwes: '39.00' } });
+  };
+  await sender.runSync();
+  expect(store.getState().customers.customers).toMatchObject([{ owes: '39.00' }]);
 });
 
 test('a server error holds the rest back for a growing time, for forced passes too', async () => {

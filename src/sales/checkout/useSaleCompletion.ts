@@ -1,7 +1,6 @@
 import { usePreventRemove } from '@react-navigation/native';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { rememberOwes } from '../../customers/rememberOwes';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
 import { isZraStore } from '../../offline/offlineSales';
 import { logFailure } from '../../platform/log';
@@ -14,6 +13,7 @@ import {
   shiftHoldForSale,
 } from '../../shifts/shiftBeforeSale';
 import type { Store } from '../../state/records';
+import { rememberOwes } from '../../state/rememberOwes';
 import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';

@@ -1,7 +1,7 @@
-import { NavigationContext } from '@react-navigation/native';
-import { useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import { readingErrorText } from './answers';
+import { useOnReturn } from './useOnReturn';
 
 interface Settings<T> {
   /** Names what is asked for: another text asks anew; null asks nothing more, but takes what was asked. */
@@ -26,7 +26,6 @@ interface Reading<T> {
 
 /** What a screen reads for itself. Only the answer to its latest question counts. */
 export function useReading<T>({ question, read, failure, onFocus }: Settings<T>): Reading<T> {
-  const navigation = useContext(NavigationContext);
   const [state, setState] = useState<Pick<Reading<T>, 'data' | 'error' | 'loading'>>({
     data: null,
     error: null,
@@ -53,20 +52,10 @@ export function useReading<T>({ question, read, failure, onFocus }: Settings<T>)
   useEffect(() => {
     if (question === null) return;
     void reload();
-    let away = false;
-    const stopFollowing = onFocus && [
-      navigation?.addListener('blur', () => {
-        away = true;
-      }),
-      navigation?.addListener('focus', () => {
-        if (away) void reload();
-        away = false;
-      }),
-    ];
-    return () => {
-      for (const stop of stopFollowing || []) stop?.();
-    };
-  }, [question, reload, onFocus, navigation]);
+  }, [question, reload]);
+  useOnReturn(() => {
+    if (onFocus && question !== null) void reload();
+  });
 
   const replace = useCallback((data: T) => {
     latest.current += 1;

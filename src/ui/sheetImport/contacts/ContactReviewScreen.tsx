@@ -96,14 +96,15 @@ export function ContactReviewScreen({
 
   const handleImport = () => {
     if (storeId === undefined || locked) return;
+    const finish = ({ message, data }: ApiEnvelope<ImportAnswer>) => {
+      setResult({ message: message || importedMessage(data, noun), reloadFailed: false });
+      reload(storeId).catch(() => setResult((shown) => shown && { ...shown, reloadFailed: true }));
+    };
     void run(() => send(storeId, rows), {
       judge: doneWhen(({ success }) => success === true),
-      done: ({ message, data }) => {
-        setResult({ message: message || importedMessage(data, noun), reloadFailed: false });
-        reload(storeId).catch(() =>
-          setResult((shown) => shown && { ...shown, reloadFailed: true }),
-        );
-      },
+      done: finish,
+      // Many rows take long on a slow line. Whoever still waits here mustn't import them again.
+      late: finish,
       refused: (answer) => {
         const marked = applyErrors(rows, answer.errors);
         setRows(marked.rows);

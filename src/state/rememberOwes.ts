@@ -1,10 +1,13 @@
-import { type RecordId, sameAsTexts } from '../state/ids';
-import type { Amount } from '../state/records';
-import { updateCustomer } from '../state/slices/customersSlice';
-import { store } from '../state/store';
+import { type RecordId, sameAsTexts } from './ids';
+import type { Amount } from './records';
+import { updateCustomer } from './slices/customersSlice';
+import { store } from './store';
 
 /** Keeps every list of customers in step with what the service says that one of them owes now. */
-export function rememberOwes(customerId: RecordId, owes: Amount | null | undefined): void {
+export function rememberOwes(
+  customerId: RecordId | null | undefined,
+  owes: Amount | null | undefined,
+): void {
   if (owes == null) return;
   const customer = store
     .getState()
