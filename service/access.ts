@@ -1,8 +1,8 @@
 import { createMiddleware } from 'hono/factory';
 import { type Env, Refusal, refuseUnless } from './answers';
-import { roleLabel } from './features';
 import { idOf } from './input';
 import type { Store, User, World } from './records';
+import { roleLabel } from './stores/features';
 
 /** What one user is in one store. */
 export interface Member {

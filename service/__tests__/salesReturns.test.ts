@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import type { Sale, SalesReturn, Store, User } from '../records';
-import { recordSalesReturn } from '../salesReturns';
+import { recordSalesReturn } from '../sales/salesReturns';
 import { createLivelyWorld } from '../samples/lively';
 
 const world = createLivelyWorld();

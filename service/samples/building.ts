@@ -1,13 +1,13 @@
 import { ownName } from '../access';
 import { daysAgo, dayText, HOUR, MINUTE, momentOf, timeText } from '../clock';
-import { skuFor } from '../items';
+import { skuFor } from '../items/items';
+import { countsStock, moveStock } from '../items/stock';
 import { moneyText, toCents } from '../money';
 import { PROVIDERS } from '../providers';
 import type { Customer, Item, Sale, Shift, Store, User, World } from '../records';
-import { type CheckedSale, recordSale } from '../sales';
-import { recordSalesReturn } from '../salesReturns';
-import { beginShift, expectedCash } from '../shifts';
-import { countsStock, moveStock } from '../stock';
+import { type CheckedSale, recordSale } from '../sales/sales';
+import { recordSalesReturn } from '../sales/salesReturns';
+import { beginShift, expectedCash } from '../shifts/shifts';
 import type { Product } from './products';
 import type { Random } from './random';
 

@@ -1,8 +1,8 @@
 import { ownName } from '../access';
-import { primaryOf } from '../centerStock';
+import { primaryOf } from '../centers/centerStock';
 import { daysAgo, HOUR, timeText } from '../clock';
 import { toCents } from '../money';
-import { recordDelivery, recordPurchase, recordReturn } from '../purchaseRecords';
+import { recordDelivery, recordPurchase, recordReturn } from '../purchasing/purchaseRecords';
 import type { Item, Store, Supplier, User, World } from '../records';
 
 const SUPPLIERS = [

@@ -1,6 +1,6 @@
 import { daysAgo, timeText } from '../clock';
 import type { World } from '../records';
-import { addStore } from '../stores';
+import { addStore } from '../stores/stores';
 import { createEmptyWorld } from '../world';
 import { addCustomers, addItem, addSales, STORE_TYPES, stockUpTo } from './building';
 import { addPeople, employ } from './people';

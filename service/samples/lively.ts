@@ -1,7 +1,7 @@
 import { ownName } from '../access';
 import { daysAgo, timeText } from '../clock';
 import type { Item, Store, User, World } from '../records';
-import { addStore } from '../stores';
+import { addStore } from '../stores/stores';
 import { createEmptyWorld } from '../world';
 import {
   addCustomers,

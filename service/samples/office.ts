@@ -1,5 +1,5 @@
-import { startChat } from '../chats';
 import { daysAgo, HOUR, timeText } from '../clock';
+import { startChat } from '../dashboard/chats';
 import type { Store, User, World } from '../records';
 
 const EXPENSES: readonly (readonly [name: string, about: string, amount: string, days: number])[] =

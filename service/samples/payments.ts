@@ -1,6 +1,6 @@
 import { ownName } from '../access';
 import { daysAgo, dayText } from '../clock';
-import { addPayment, owedBy, setOpeningBalance } from '../customerDebts';
+import { addPayment, owedBy, setOpeningBalance } from '../customers/customerDebts';
 import { PROVIDERS } from '../providers';
 import type { Customer, User, World } from '../records';
 

@@ -1,7 +1,7 @@
+import { hashPassword } from '../account/secrets';
 import { timeText } from '../clock';
-import { ROLES } from '../features';
 import type { Store, User, World } from '../records';
-import { hashPassword } from '../secrets';
+import { ROLES } from '../stores/features';
 
 /** Sample accounts exist only in the memory of this practice service, so everyone may know this. */
 export const SAMPLE_PASSWORD = 'Practice1';

@@ -1,6 +1,6 @@
 import { daysAgo, HOUR, MINUTE, timeText } from '../clock';
-import { linkName } from '../integrations';
 import type { IntegrationFailure, Store, World } from '../records';
+import { linkName } from '../tax/integrations';
 
 /** Registers a store since before its first sale; its log holds a refused sale and two unanswered ones. */
 export const addTaxAccount = (world: World, store: Store): void => {
