@@ -14,7 +14,6 @@ import {
   FormScreen,
   KeyboardAwareDialog,
   Muted,
-  SectionTitle,
   SoftActionButton,
   Spinner,
   SurfaceCard,
@@ -30,8 +29,7 @@ import { EXCLUSIVE_SWITCH_HELP, EXCLUSIVE_SWITCH_LABEL } from '../exclusiveAcces
 import { tellFailure } from '../failures';
 import { ASSISTANT_NAME_MAX_LENGTH, inviteName, ownName } from '../names';
 import { PersonCard } from '../PersonCard';
-import { AssistantFeatureChecklist } from '../rights/AssistantFeatureChecklist';
-import { AssistantRoleSelect } from '../rights/AssistantRoleSelect';
+import { RightsFields } from '../rights/RightsFields';
 import { useAssistantRights } from '../rights/useAssistantRights';
 
 /** The pause in which the user can read that the invitation has gone out. */
@@ -125,21 +123,10 @@ function Invitation({ user }: { user: AssistantCandidate }) {
           onValueChange={setExclusive}
         />
       </SurfaceCard>
-      <AssistantRoleSelect
-        roles={rights.roles}
-        value={rights.roleKey}
-        onChange={rights.pickRole}
-        disabled={busy}
-      />
-      <SectionTitle>Select features to grant access</SectionTitle>
-      <Muted style={styles.note}>
-        Choose which features this assistant will have access to. You can pick individual features
-        or whole categories.
-      </Muted>
-      <AssistantFeatureChecklist
-        features={rights.features}
-        selectedFeatureIds={rights.ticks}
-        onChange={rights.changeTicks}
+      <RightsFields
+        rights={rights}
+        heading="Select features to grant access"
+        note="Choose which features this assistant will have access to. You can pick individual features or whole categories."
         disabled={busy}
       />
       <SoftActionButton
@@ -171,7 +158,6 @@ function Invitation({ user }: { user: AssistantCandidate }) {
 }
 
 const styles = StyleSheet.create({
-  note: { marginLeft: 4, marginBottom: 12 },
   send: { marginTop: 8, marginBottom: 10 },
   sending: { alignItems: 'center', gap: 16 },
 });

@@ -9,8 +9,6 @@ import {
   doneWhen,
   FormScreen,
   InfoBanner,
-  Muted,
-  SectionTitle,
   SoftActionButton,
   showMessage,
   useAppNavigation,
@@ -22,8 +20,7 @@ import { useShownAssistant } from '../details/useShownAssistant';
 import { tellFailure } from '../failures';
 import { shownName } from '../names';
 import { PersonCard } from '../PersonCard';
-import { AssistantFeatureChecklist } from '../rights/AssistantFeatureChecklist';
-import { AssistantRoleSelect } from '../rights/AssistantRoleSelect';
+import { RightsFields } from '../rights/RightsFields';
 import { useAssistantRights } from '../rights/useAssistantRights';
 
 /** The pause in which the user can read that the permissions have changed. */
@@ -86,18 +83,10 @@ export function EditStoreAssistantPermissionsScreen() {
         name={shownName(assistant)}
         detail={`${assistant.role} • ${assistant.email ?? ''}`}
       />
-      <AssistantRoleSelect
-        roles={rights.roles}
-        value={rights.roleKey}
-        onChange={rights.pickRole}
-        disabled={busy}
-      />
-      <SectionTitle>What this assistant can do</SectionTitle>
-      <Muted style={styles.note}>Unticked features are taken away when you save.</Muted>
-      <AssistantFeatureChecklist
-        features={rights.features}
-        selectedFeatureIds={rights.ticks}
-        onChange={rights.changeTicks}
+      <RightsFields
+        rights={rights}
+        heading="What this assistant can do"
+        note="Unticked features are taken away when you save."
         disabled={busy}
       />
       <SoftActionButton
@@ -122,6 +111,5 @@ export function EditStoreAssistantPermissionsScreen() {
 }
 
 const styles = StyleSheet.create({
-  note: { marginLeft: 4, marginBottom: 12 },
   save: { marginTop: 8, marginBottom: 10 },
 });

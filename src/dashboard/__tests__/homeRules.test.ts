@@ -1,6 +1,5 @@
 import type { StoreDashboardSummary } from '../../state/records';
 import { readStoreDashboard } from '../../state/rules';
-import { chartLayout, chartSeries, niceMax, shortAmount, storeBarWidth } from '../home/chart';
 import {
   countDelta,
   dashboardCount,
@@ -12,14 +11,15 @@ import {
   pctDelta,
   salesAmountText,
 } from '../home/figures';
-import { initialsOf, restockText, soldText } from '../home/itemTexts';
-import { madeAmountText, readMadeToday } from '../home/madeToday';
+import { initialsOf, restockText, soldText } from '../home/items/itemTexts';
+import { chartLayout, chartSeries, niceMax, shortAmount, storeBarWidth } from '../home/sales/chart';
+import { madeAmountText, readMadeToday } from '../home/sales/madeToday';
 import {
   sectionBarWidth,
   sectionMoney,
   sectionRowLabel,
   sectionSalesRows,
-} from '../home/sectionSales';
+} from '../home/sales/sectionSales';
 
 const dashboard = readStoreDashboard({}) as StoreDashboardSummary;
 

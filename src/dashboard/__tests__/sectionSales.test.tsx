@@ -6,7 +6,7 @@ import {
 } from '@testing-library/react-native';
 import { PaperProvider } from 'react-native-paper';
 import { StoreService } from '../../server/services/StoreService';
-import { SectionSalesCard } from '../home/SectionSalesCard';
+import { SectionSalesCard } from '../home/sales/SectionSalesCard';
 
 const answerWith = (storeSectionName: string) => ({
   success: true,

@@ -1,5 +1,5 @@
-import { readNumber } from '../../state/readNumber';
-import type { BusinessItem, BusinessItemInventory } from '../../state/records';
+import { readNumber } from '../../../state/readNumber';
+import type { BusinessItem, BusinessItemInventory } from '../../../state/records';
 
 /** "FM" for "fresh milk". */
 export function initialsOf(name: string | null | undefined): string {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import Svg, { G, Line, Rect, Text } from 'react-native-svg';
-import { fonts, useGlass } from '../../ui';
+import { fonts, useGlass } from '../../../ui';
 import { type ChartPoint, type ChartRange, chartLayout } from './chart';
 
 interface SalesOverviewChartProps {

@@ -1,8 +1,8 @@
-import { useBusinessItemLabels } from '../../items/useBusinessItemLabels';
-import { Strong } from '../../ui';
+import { useBusinessItemLabels } from '../../../items/useBusinessItemLabels';
+import { Strong } from '../../../ui';
+import { formatStatAmount } from '../figures';
+import { HomeList } from '../HomeList';
 import { DashboardListItemCard, ListTile } from './DashboardListItemCard';
-import { formatStatAmount } from './figures';
-import { HomeList } from './HomeList';
 import { soldText, type TopSellingItem } from './itemTexts';
 
 const MOST_ROWS = 5;

@@ -1,10 +1,10 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { StoreSalesShare } from '../../state/records';
-import { Strong, SurfaceCard, useGlass } from '../../ui';
-import { CardNote } from './CardNote';
+import type { StoreSalesShare } from '../../../state/records';
+import { Strong, SurfaceCard, useGlass } from '../../../ui';
+import { CardNote } from '../CardNote';
+import { DashboardCardHeader } from '../DashboardCardHeader';
+import { dashboardMoney } from '../figures';
 import { storeBarWidth, topStores } from './chart';
-import { DashboardCardHeader } from './DashboardCardHeader';
-import { dashboardMoney } from './figures';
 import { ShareBar } from './ShareBar';
 
 interface SalesByStoreCardProps {

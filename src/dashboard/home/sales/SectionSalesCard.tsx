@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { SectionSalesRow } from '../../server/services/payloads';
-import { StoreService } from '../../server/services/StoreService';
+import type { SectionSalesRow } from '../../../server/services/payloads';
+import { StoreService } from '../../../server/services/StoreService';
 import {
   Muted,
   readData,
@@ -11,9 +11,9 @@ import {
   SurfaceCard,
   useGlass,
   useReading,
-} from '../../ui';
-import { CardNote } from './CardNote';
-import { DashboardCardHeader } from './DashboardCardHeader';
+} from '../../../ui';
+import { CardNote } from '../CardNote';
+import { DashboardCardHeader } from '../DashboardCardHeader';
 import { ShareBar } from './ShareBar';
 import {
   isNoSectionRow,

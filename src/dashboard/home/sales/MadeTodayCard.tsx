@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { StoreService } from '../../server/services/StoreService';
+import { StoreService } from '../../../server/services/StoreService';
 import {
   Muted,
   NOT_REACHED,
@@ -9,9 +9,9 @@ import {
   SurfaceCard,
   useGlass,
   useReading,
-} from '../../ui';
-import { CardNote } from './CardNote';
-import { DashboardCardHeader } from './DashboardCardHeader';
+} from '../../../ui';
+import { CardNote } from '../CardNote';
+import { DashboardCardHeader } from '../DashboardCardHeader';
 import {
   MADE_TODAY_EMPTY,
   type MadeProduct,

@@ -1,4 +1,4 @@
-import type { StoreDashboardSummary, StoreSalesShare } from '../../state/records';
+import type { StoreDashboardSummary, StoreSalesShare } from '../../../state/records';
 
 type ChartRange = '12M' | 'YTD' | '30D';
 

@@ -1,7 +1,7 @@
-import { unitLabel } from '../../items/unitLabel';
-import type { RecordId } from '../../state/ids';
-import { readNumber } from '../../state/readNumber';
-import { isRecord } from '../../state/rules/isRecord';
+import { unitLabel } from '../../../items/unitLabel';
+import type { RecordId } from '../../../state/ids';
+import { readNumber } from '../../../state/readNumber';
+import { isRecord } from '../../../state/rules/isRecord';
 
 export const MADE_TODAY_EMPTY = 'Nothing made yet today.';
 

@@ -1,7 +1,7 @@
-import type { SectionSalesRow } from '../../server/services/payloads';
-import { readNumber } from '../../state/readNumber';
-import { isRecord } from '../../state/rules/isRecord';
-import { periodMoney } from '../../ui';
+import type { SectionSalesRow } from '../../../server/services/payloads';
+import { readNumber } from '../../../state/readNumber';
+import { isRecord } from '../../../state/rules/isRecord';
+import { periodMoney } from '../../../ui';
 
 export type SectionSalesPeriod = 'today' | '7days' | '30days';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fonts, Muted, PressableCard, Strong } from '../../ui';
-import { useAccent } from './accents';
+import { fonts, Muted, PressableCard, Strong } from '../../../ui';
+import { useAccent } from '../accents';
 
 interface DashboardListItemCardProps {
   title: string;

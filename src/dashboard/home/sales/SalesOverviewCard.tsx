@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import type { StoreDashboardSummary } from '../../state/records';
-import { Segments, SurfaceCard } from '../../ui';
-import { CardNote } from './CardNote';
+import type { StoreDashboardSummary } from '../../../state/records';
+import { Segments, SurfaceCard } from '../../../ui';
+import { CardNote } from '../CardNote';
+import { DashboardCardHeader } from '../DashboardCardHeader';
 import { CHART_RANGES, type ChartRange, chartIsEmpty, chartRangeText, chartSeries } from './chart';
-import { DashboardCardHeader } from './DashboardCardHeader';
 import { SalesOverviewChart } from './SalesOverviewChart';
 
 interface SalesOverviewCardProps {

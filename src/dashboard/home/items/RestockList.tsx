@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { readNumber } from '../../state/readNumber';
-import type { BusinessItemInventory } from '../../state/records';
-import { Badge, Muted } from '../../ui';
+import { readNumber } from '../../../state/readNumber';
+import type { BusinessItemInventory } from '../../../state/records';
+import { Badge, Muted } from '../../../ui';
+import { HomeList } from '../HomeList';
 import { DashboardListItemCard, ListTile } from './DashboardListItemCard';
-import { HomeList } from './HomeList';
 import { initialsOf, restockText } from './itemTexts';
 
 const MOST_ROWS = 4;

@@ -1,5 +1,5 @@
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { RecentSale } from '../../state/records';
+import type { RecentSale } from '../../../state/records';
 import {
   getPaymentMethodLabel,
   type IconName,
@@ -8,11 +8,11 @@ import {
   Strong,
   SurfaceCard,
   useGlass,
-} from '../../ui';
-import { CardNote } from './CardNote';
-import { DashboardCardHeader } from './DashboardCardHeader';
-import { dashboardMoney } from './figures';
-import { HomeLink } from './HomeList';
+} from '../../../ui';
+import { CardNote } from '../CardNote';
+import { DashboardCardHeader } from '../DashboardCardHeader';
+import { dashboardMoney } from '../figures';
+import { HomeLink } from '../HomeList';
 
 interface RecentSalesCardProps {
   sales: readonly RecentSale[];

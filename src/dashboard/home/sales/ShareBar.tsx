@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { useGlass } from '../../ui';
+import { useGlass } from '../../../ui';
 
 /** A share of the largest amount, in percent of the track. */
 export function ShareBar({ percent, color }: { percent: number; color: string }) {
