@@ -15,11 +15,11 @@ import {
   SurfaceCard,
   SwitchRow,
   showMessage,
+  tellFailure,
   useAppNavigation,
   useWrite,
 } from '../../ui';
 import { EXCLUSIVE_SWITCH_HELP, EXCLUSIVE_SWITCH_LABEL, isOn } from '../exclusiveAccess';
-import { tellFailure } from '../failures';
 import { shownName } from '../names';
 import { EditNameDialog } from './EditNameDialog';
 
@@ -144,7 +144,7 @@ function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
       late: drop,
       ...tellFailure({
         refused: 'Failed to remove assistant',
-        hidesReason: true,
+        reason: (_answer, refused) => refused,
         unknown: `Failed to remove ${name}`,
         log: 'Could not remove the assistant',
       }),

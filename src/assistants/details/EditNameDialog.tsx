@@ -4,8 +4,7 @@ import { StoreService } from '../../server/services/StoreService';
 import type { RecordId } from '../../state/ids';
 import type { StoreAssistant } from '../../state/records';
 import { updateAssistant } from '../../state/slices/storeAssistantsSlice';
-import { ConfirmDialog, doneWhen, showMessage, TextField, useWrite } from '../../ui';
-import { tellFailure } from '../failures';
+import { ConfirmDialog, doneWhen, showMessage, TextField, tellFailure, useWrite } from '../../ui';
 import { ASSISTANT_NAME_MAX_LENGTH, nameToSave, ownName, shownName } from '../names';
 
 interface EditNameDialogProps {

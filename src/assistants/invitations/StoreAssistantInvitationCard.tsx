@@ -5,9 +5,8 @@ import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { AssistantInvitation } from '../../state/records';
 import { removeStoreAssistantInvitation } from '../../state/slices/storeAssistantsSlice';
-import { Badge, doneWhen, SoftActionButton, showMessage, useWrite } from '../../ui';
+import { Badge, doneWhen, SoftActionButton, showMessage, tellFailure, useWrite } from '../../ui';
 import { ActionAlert } from '../ActionAlert';
-import { tellFailure } from '../failures';
 import { shownName } from '../names';
 import { PersonCard } from '../PersonCard';
 
@@ -34,7 +33,7 @@ export function StoreAssistantInvitationCard({ invitation }: { invitation: Assis
         late: drop,
         ...tellFailure({
           refused: `Failed to send invitation cancellation to ${name}`,
-          hidesReason: true,
+          reason: (_answer, refused) => refused,
           unknown: 'Error sending invitation cancellation',
           log: 'Error sending store assistant invitation cancellation',
         }),

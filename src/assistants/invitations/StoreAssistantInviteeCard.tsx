@@ -16,12 +16,12 @@ import {
   pictures,
   Strong,
   showMessage,
+  tellFailure,
   useGlass,
   useWrite,
 } from '../../ui';
 import { ActionAlert } from '../ActionAlert';
 import { EXCLUSIVE_INVITE_LINE, isOn } from '../exclusiveAccess';
-import { tellFailure } from '../failures';
 import { ExclusiveTag } from '../PersonCard';
 
 type Answer = 'accepted' | 'declined';

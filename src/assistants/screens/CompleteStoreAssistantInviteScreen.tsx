@@ -20,13 +20,13 @@ import {
   SwitchRow,
   showMessage,
   TextField,
+  tellFailure,
   useAppNavigation,
   useHardwareBack,
   useRouteParams,
   useWrite,
 } from '../../ui';
 import { EXCLUSIVE_SWITCH_HELP, EXCLUSIVE_SWITCH_LABEL } from '../exclusiveAccess';
-import { tellFailure } from '../failures';
 import { ASSISTANT_NAME_MAX_LENGTH, inviteName, ownName } from '../names';
 import { PersonCard } from '../PersonCard';
 import { RightsFields } from '../rights/RightsFields';

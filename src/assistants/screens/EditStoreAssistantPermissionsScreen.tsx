@@ -11,13 +11,13 @@ import {
   InfoBanner,
   SoftActionButton,
   showMessage,
+  tellFailure,
   useAppNavigation,
   useHardwareBack,
   useRouteParams,
   useWrite,
 } from '../../ui';
 import { useShownAssistant } from '../details/useShownAssistant';
-import { tellFailure } from '../failures';
 import { shownName } from '../names';
 import { PersonCard } from '../PersonCard';
 import { RightsFields } from '../rights/RightsFields';

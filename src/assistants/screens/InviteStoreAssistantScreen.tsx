@@ -7,7 +7,6 @@ import {
   doneWhen,
   EmptyState,
   FormScreen,
-  failureTexts,
   Muted,
   pictures,
   SectionTitle,
@@ -16,6 +15,7 @@ import {
   SurfaceCard,
   showMessage,
   TextField,
+  tellFailure,
   useAppNavigation,
   useHardwareBack,
   useWrite,
@@ -33,7 +33,11 @@ export function InviteStoreAssistantScreen() {
   const [found, setFound] = useState<AssistantCandidate[] | null>(null);
   useHardwareBack(navigation.goBack);
 
-  const failure = failureTexts('search for assistants');
+  const failure = tellFailure({
+    refused: 'Could not search for assistants.',
+    unknown: 'Could not search for assistants. Check your connection and try again.',
+    log: 'Could not search for assistants',
+  });
   const forgetNone = () => setFound((before) => (before?.length ? before : null));
   const search = () => {
     if (storeId === undefined || !text) return;

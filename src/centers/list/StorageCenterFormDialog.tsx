@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Button, Dialog } from 'react-native-paper';
-import { logFailure } from '../../platform/log';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { StorageCenter } from '../../state/records';
 import {
@@ -11,6 +10,7 @@ import {
   Muted,
   NOT_REACHED,
   TextField,
+  tellFailure,
   useForm,
   useWrite,
 } from '../../ui';
@@ -71,11 +71,13 @@ export function StorageCenterFormDialog({
         judge: doneWhen(({ success, data }) => success === true && Boolean(data?.storageCenter)),
         done: hand,
         late: hand,
-        refused: (answer) => setError(centerRefusal(answer, 'Could not save the storage center.')),
-        unknown: (failure) => {
-          logFailure('Failed to save the storage center', failure);
-          setError(NOT_REACHED);
-        },
+        ...tellFailure({
+          refused: 'Could not save the storage center.',
+          unknown: NOT_REACHED,
+          log: 'Failed to save the storage center',
+          reason: centerRefusal,
+          tell: setError,
+        }),
       },
     );
   };

@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { logFailure } from '../../platform/log';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { StorageCenter } from '../../state/records';
-import { ConfirmDialog, doneWhen, NOT_REACHED, showMessage, useWrite } from '../../ui';
+import { ConfirmDialog, doneWhen, NOT_REACHED, showMessage, tellFailure, useWrite } from '../../ui';
 import { centerRefusal } from '../centerTexts';
 import { forgetStorageCenters } from '../picker/keptCenters';
 import { StorageCenterFormDialog } from './StorageCenterFormDialog';
@@ -32,12 +31,12 @@ export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
       judge: doneWhen(({ success }) => success === true),
       done: finish,
       late: finish,
-      refused: (answer) =>
-        showMessage(centerRefusal(answer, `Could not ${action} the storage center.`)),
-      unknown: (error) => {
-        logFailure('Failed to change the storage center', error);
-        showMessage(NOT_REACHED);
-      },
+      ...tellFailure({
+        refused: `Could not ${action} the storage center.`,
+        unknown: NOT_REACHED,
+        log: 'Failed to change the storage center',
+        reason: centerRefusal,
+      }),
     });
     setArchiving(null);
   };

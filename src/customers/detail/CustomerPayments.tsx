@@ -1,13 +1,11 @@
 import { useState } from 'react';
-import { logFailure } from '../../platform/log';
 import { moneyText } from '../../sales/money';
-import { apiErrorText } from '../../server/envelope';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { CustomerPayment } from '../../state/records';
 import { rememberOwes } from '../../state/rememberOwes';
 import { useAppSelector } from '../../state/store';
-import { ConfirmDialog, Muted, SurfaceCard, showMessage, useWrite } from '../../ui';
+import { ConfirmDialog, Muted, SurfaceCard, showMessage, tellFailure, useWrite } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
 import { CustomerPaymentCard } from './CustomerPaymentCard';
 
@@ -34,11 +32,11 @@ export function CustomerPayments({ storeId, customerId, payments, currency, onDe
         showMessage('Payment deleted. What it paid off is owed again.');
         onDeleted();
       },
-      refused: (answer) => showMessage(apiErrorText(answer, "Couldn't delete the payment.")),
-      unknown: (error) => {
-        logFailure('Could not delete the payment', error);
-        showMessage("Couldn't delete the payment. Check your connection and try again.");
-      },
+      ...tellFailure({
+        refused: "Couldn't delete the payment.",
+        unknown: "Couldn't delete the payment. Check your connection and try again.",
+        log: 'Could not delete the payment',
+      }),
     });
   };
 

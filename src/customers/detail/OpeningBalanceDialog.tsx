@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { Button, Dialog, Text, TextInput } from 'react-native-paper';
-import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
@@ -18,6 +17,7 @@ import {
   nextMoneyText,
   readServiceDate,
   TextField,
+  tellFailure,
   useGlass,
   useWrite,
 } from '../../ui';
@@ -68,11 +68,12 @@ export function OpeningBalanceDialog(props: Props) {
         onSaved(saved);
         onDismiss();
       },
-      refused: (answer) => setError(apiErrorText(answer, FAILED)),
-      unknown: (failure) => {
-        logFailure('Could not save the opening balance', failure);
-        setError("Couldn't save the opening balance. Check your connection and try again.");
-      },
+      ...tellFailure({
+        refused: FAILED,
+        unknown: "Couldn't save the opening balance. Check your connection and try again.",
+        log: 'Could not save the opening balance',
+        tell: setError,
+      }),
     });
   };
 

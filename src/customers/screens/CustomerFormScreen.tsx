@@ -1,7 +1,5 @@
 import { useState } from 'react';
-import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
-import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { CustomerForm } from '../../server/services/payloads';
 import type { RecordId } from '../../state/ids';
@@ -15,6 +13,7 @@ import {
   MessageDialog,
   SoftActionButton,
   SurfaceCard,
+  tellFailure,
   useAppNavigation,
   useForm,
   useHardwareBack,
@@ -66,12 +65,12 @@ export function CustomerFormScreen(props: Props) {
         keep(answer);
         void leave(navigation.goBack);
       },
-      refused: (answer) =>
-        setFailure(apiErrorText(answer, `Could not ${action} the customer. Please try again.`)),
-      unknown: (error) => {
-        logFailure(`Could not ${action} the customer`, error);
-        setFailure('An error occurred. Please try again.');
-      },
+      ...tellFailure({
+        refused: `Could not ${action} the customer. Please try again.`,
+        unknown: 'An error occurred. Please try again.',
+        log: `Could not ${action} the customer`,
+        tell: setFailure,
+      }),
       late: keep,
     });
   };

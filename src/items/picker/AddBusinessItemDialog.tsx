@@ -1,8 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button, Dialog, TextInput } from 'react-native-paper';
-import { logFailure } from '../../platform/log';
-import { apiErrorText } from '../../server/envelope';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
@@ -17,6 +15,7 @@ import {
   KeyboardAwareDialog,
   showMessage,
   TextField,
+  tellFailure,
   useWrite,
 } from '../../ui';
 import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
@@ -98,12 +97,11 @@ function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProp
         void refreshStock(storeId);
         showMessage(`${itemWord} added successfully`);
       },
-      refused: (answer) =>
-        showMessage(apiErrorText(answer, 'The item could not be saved. Please try again.')),
-      unknown: (failure) => {
-        logFailure('Could not save the item', failure);
-        showMessage('The item could not be saved. Check your connection and try again.');
-      },
+      ...tellFailure({
+        refused: 'The item could not be saved. Please try again.',
+        unknown: 'The item could not be saved. Check your connection and try again.',
+        log: 'Could not save the item',
+      }),
     });
   };
 

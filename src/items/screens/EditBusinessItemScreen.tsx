@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { logFailure } from '../../platform/log';
-import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import type { ApiEnvelope } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useIsStoreOwner } from '../../state/accessRights';
@@ -16,6 +15,7 @@ import {
   readRecord,
   SoftActionButton,
   Spinner,
+  tellFailure,
   useAppNavigation,
   useForm,
   useReading,
@@ -80,12 +80,12 @@ export function EditBusinessItemScreen() {
         await saved(answer);
         await leave(navigation.goBack);
       },
-      refused: (answer) =>
-        setFailure(apiErrorText(answer, 'The changes could not be saved. Please try again.')),
-      unknown: (lost) => {
-        logFailure('Could not save the item', lost);
-        setFailure('The changes could not be saved. Check your connection and try again.');
-      },
+      ...tellFailure({
+        refused: 'The changes could not be saved. Please try again.',
+        unknown: 'The changes could not be saved. Check your connection and try again.',
+        log: 'Could not save the item',
+        tell: setFailure,
+      }),
       late: saved,
     });
   };

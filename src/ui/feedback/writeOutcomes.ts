@@ -31,17 +31,29 @@ export function judgeOnceOnly(answer: WriteAnswer): WriteOutcome {
   return within(answer, 400, 500) ? 'refused' : 'unknown';
 }
 
-/**
- * What most writes say when they fail: `...failureTexts('save the item')`. The service's own text goes
- * first; `tell` shows it where a message at the foot of the app won't do.
- */
-export const failureTexts = (
-  action: string,
-  tell: (text: string) => void = showMessage,
-): { refused: (answer: ApiEnvelope) => void; unknown: (error: unknown) => void } => ({
-  refused: (answer) => tell(apiErrorText(answer, `Could not ${action}.`)),
-  unknown: (error) => {
-    logFailure(`Could not ${action}`, error);
-    tell(`Could not ${action}. Check your connection and try again.`);
+interface FailureTexts {
+  /** Said when the service gives no reason of its own. */
+  refused: string;
+  /** Said when no answer came; the same as for a refusal when left out. */
+  unknown?: string;
+  log: string;
+  /** What to say of a refusal; the service's own text, as a rule. */
+  reason?: (answer: ApiEnvelope, refused: string) => string;
+  /** Where to say it, when not at the foot of the app. */
+  tell?: (text: string) => void;
+}
+
+/** Tells the user that a write failed, in that write's own words: `...tellFailure({ … })`. */
+export const tellFailure = ({
+  refused,
+  unknown = refused,
+  log,
+  reason = apiErrorText,
+  tell = showMessage,
+}: FailureTexts) => ({
+  refused: (answer: ApiEnvelope) => tell(reason(answer, refused)),
+  unknown: (error: unknown) => {
+    logFailure(log, error);
+    tell(unknown);
   },
 });
