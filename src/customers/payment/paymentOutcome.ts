@@ -3,6 +3,7 @@ import type { ApiEnvelope } from '../../server/envelope';
 import { type OnceOnlyOutcome, onceOnlyIds } from '../../server/onceOnly';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, Customer, CustomerPayment } from '../../state/records';
+import { judgeOnceOnly } from '../../ui';
 import { centsOf } from '../owing';
 
 export const PAYMENT_LOST_ANSWER =
@@ -18,15 +19,8 @@ export interface RecordedPayment {
 
 export type PaymentAnswer = ApiEnvelope<Partial<RecordedPayment>>;
 
-const isRecorded = (answer: PaymentAnswer): answer is ApiEnvelope<RecordedPayment> =>
-  answer.success === true && Boolean(answer.data?.payment);
-
-/** Only a clear yes or no settles a payment; after anything else it may have been recorded. */
-export function paymentAnswerKind(answer: PaymentAnswer): OnceOnlyOutcome {
-  const status = answer.httpStatus ?? 0;
-  if (status >= 200 && status < 300 && isRecorded(answer)) return 'done';
-  return status >= 400 && status < 500 ? 'refused' : 'unknown';
-}
+export const paymentAnswerKind = (answer: PaymentAnswer): OnceOnlyOutcome =>
+  judgeOnceOnly(answer, Boolean(answer.data?.payment));
 
 /**
  * The service answers 200 instead of 201 when it already held a payment under this id. That one may

@@ -24,10 +24,11 @@ export const doneWhen =
 
 /**
  * For what must never be recorded twice. Only a clean success is done and only a 4xx a refusal: after
- * anything else the service may have recorded it, and the user must not be told that it did not.
+ * anything else the service may have recorded it, and the user must not be told that it did not. Where a
+ * success brings the record with it, say whether it did.
  */
-export function judgeOnceOnly(answer: WriteAnswer): WriteOutcome {
-  if (answer.success === true && within(answer, 200, 300)) return 'done';
+export function judgeOnceOnly(answer: WriteAnswer, hasRecord = true): WriteOutcome {
+  if (answer.success === true && hasRecord && within(answer, 200, 300)) return 'done';
   return within(answer, 400, 500) ? 'refused' : 'unknown';
 }
 
