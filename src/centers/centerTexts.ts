@@ -1,4 +1,5 @@
 import { type ApiEnvelope, apiErrorText } from '../server/envelope';
+import { counted } from '../state/counted';
 import { finiteNumber, roundToCents } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { Amount } from '../state/records/values';
@@ -39,5 +40,5 @@ export function lastMoveText(lastMoveAt: string | null | undefined, now = new Da
 
 export function lowStockText(lowStockCount: Amount | null | undefined): string | null {
   const count = Math.floor(readNumber(lowStockCount) ?? 0);
-  return count > 0 ? `${count} ${count === 1 ? 'item' : 'items'} low on stock` : null;
+  return count > 0 ? `${counted(count, 'item')} low on stock` : null;
 }

@@ -1,4 +1,5 @@
 import { twoDigits } from '../state/calendar';
+import { counted } from '../state/counted';
 
 export const OFFLINE_TOO_LONG_MS = 86_400_000;
 
@@ -23,7 +24,7 @@ export interface OfflineChip {
 }
 
 export function salesCount(count: number): string {
-  return `${count} ${count === 1 ? 'sale' : 'sales'}`;
+  return counted(count, 'sale');
 }
 
 function offlineTooLong(offlineSince: string | null, now: number): boolean {

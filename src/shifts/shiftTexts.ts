@@ -1,4 +1,5 @@
 import { parseJson } from '../server/requestApi';
+import { counted } from '../state/counted';
 import type { Amount, Shift } from '../state/records';
 import { isRecord } from '../state/rules/isRecord';
 import { shortMonthName } from '../ui/text/dates';
@@ -47,7 +48,7 @@ export function shiftSummaryLine(shift: Shift, currency?: string | null): string
   const sales = salesCount(shift);
   return [
     openedAt ? `Shift open since ${openedAt}` : 'Shift open',
-    `${sales} sale${sales === 1 ? '' : 's'}`,
+    counted(sales, 'sale'),
     ...(isCashHidden(shift) ? [] : [formatMoney(shift.shiftSalesTotal, currency)]),
   ].join(' · ');
 }

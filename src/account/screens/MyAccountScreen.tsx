@@ -5,6 +5,7 @@ import { openInAppBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
 import { settings } from '../../platform/settings';
 import { useCloseShiftPrompt } from '../../shifts/leaving/useCloseShiftPrompt';
+import { counted } from '../../state/counted';
 import { useAppSelector } from '../../state/store';
 import {
   FieldLabel,
@@ -174,7 +175,7 @@ function ProfileCard() {
           </Text>
           <Text style={[styles.detail, { color: glass.mutedFg }]}>{user?.emailAddress}</Text>
           <Text style={[styles.detail, { color: glass.primarySoftFg }]}>
-            {`${storeCount} store${storeCount === 1 ? '' : 's'}`}
+            {counted(storeCount, 'store')}
           </Text>
         </View>
       </GlassCard>

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { counted } from '../../state/counted';
 import type { AssistantFeature } from '../../state/records';
 import { InfoBanner, Muted, SurfaceCard } from '../../ui';
 import { ChecklistCategory } from './ChecklistCategory';
@@ -22,9 +23,7 @@ export function AssistantFeatureChecklist({
   const count = selectedFeatureIds.length;
   return (
     <>
-      <InfoBanner icon="check-circle-outline">
-        {`${count} feature${count === 1 ? '' : 's'} selected`}
-      </InfoBanner>
+      <InfoBanner icon="check-circle-outline">{`${counted(count, 'feature')} selected`}</InfoBanner>
       {groups.length === 0 ? (
         <SurfaceCard>
           <Muted>No features available.</Muted>

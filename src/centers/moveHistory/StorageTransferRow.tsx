@@ -1,8 +1,8 @@
+import { counted } from '../../state/counted';
 import type { CenterTransfer } from '../../state/records';
 import { formatQuantity } from '../centerTexts';
 import { joined } from '../choosing/options';
 import { MovedStockRow } from '../MovedStockRow';
-import { itemCount } from '../transfers/transferFigures';
 import { formatTransferDate } from '../transfers/transferTexts';
 import { deliveredWithText } from './moveTexts';
 
@@ -17,7 +17,7 @@ export const StorageTransferRow = ({ move, onPress }: StorageTransferRowProps) =
     title={`${move.fromStorageCenterName} → ${move.toStorageCenterName}`}
     facts={[
       joined(
-        itemCount(move.lineCount ?? 0),
+        counted(move.lineCount ?? 0, 'item'),
         `${formatQuantity(move.totalQuantity)} units`,
         move.userName,
       ),

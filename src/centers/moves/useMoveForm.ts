@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
+import { counted } from '../../state/counted';
 import type { CenterTransfer, StorageCenter } from '../../state/records';
 import { store } from '../../state/store';
 import { doneWhen, judgeOnceOnly, NOT_REACHED, useWrite } from '../../ui';
@@ -29,7 +30,7 @@ interface Settings {
   onMoved: (move: CenterTransfer | null) => void;
 }
 
-const countOf = ({ lines }: MoveForm) => `${lines.length} item${lines.length === 1 ? '' : 's'}`;
+const countOf = ({ lines }: MoveForm) => counted(lines.length, 'item');
 
 export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }: Settings) {
   const [form, setForm] = useState(EMPTY_MOVE);

@@ -1,10 +1,11 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { StockTransferService } from '../../server/services/StockTransferService';
+import { counted } from '../../state/counted';
 import type { StockTransferRow } from '../../state/records';
 import { EmptyState, PagedList, useAppNavigation } from '../../ui';
 import { joined } from '../choosing/options';
 import { MovedStockRow } from '../MovedStockRow';
-import { formatQty, itemCount } from '../transfers/transferFigures';
+import { formatQty } from '../transfers/transferFigures';
 import { formatTransferDate, IN_TRANSIT, INCOMING_EMPTY_TEXT } from '../transfers/transferTexts';
 import { transferId, useTransferPages } from '../transfers/useTransferPages';
 
@@ -40,7 +41,7 @@ export function IncomingTransfersList({ storeId, onCountChange }: IncomingTransf
         route={`From ${row.otherStoreName || 'another store'}`}
         facts={[
           joined(
-            itemCount(row.lineCount),
+            counted(row.lineCount, 'item'),
             `${formatQty(row.totalQuantity)} units`,
             row.transferredByName && `Sent by ${row.transferredByName}`,
           ),

@@ -1,4 +1,5 @@
 import { StorageCenterService } from '../../server/services/StorageCenterService';
+import { counted } from '../../state/counted';
 import { finiteNumber } from '../../state/money';
 import { useOpenStoreId } from '../../state/openStore';
 import type { CenterTransfer } from '../../state/records';
@@ -22,7 +23,7 @@ import { formatTransferDate } from '../transfers/transferTexts';
 
 function totalText({ lines = [] }: CenterTransfer): string {
   const sum = lines.reduce((total, { quantity }) => total + finiteNumber(quantity), 0);
-  return `${formatQuantity(sum)} units on ${lines.length} line${lines.length === 1 ? '' : 's'}`;
+  return `${formatQuantity(sum)} units on ${counted(lines.length, 'line')}`;
 }
 
 /** One move between storage centers, with its lines. */

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { StockTransferService } from '../../server/services/StockTransferService';
+import { counted } from '../../state/counted';
 import type { StockTransferRow } from '../../state/records';
 import {
   column,
@@ -13,7 +14,7 @@ import {
 } from '../../ui';
 import { joined } from '../choosing/options';
 import { MovedStockRow } from '../MovedStockRow';
-import { formatQty, historyReceivedText, itemCount } from './transferFigures';
+import { formatQty, historyReceivedText } from './transferFigures';
 import { formatTransferDate, transferDirectionLabel, transferStatusChip } from './transferTexts';
 import { transferId, useTransferPages } from './useTransferPages';
 
@@ -89,7 +90,7 @@ function HistoryRow({ row, onPress }: { row: StockTransferRow; onPress: () => vo
       route={`${isOut ? 'To' : 'From'} ${row.otherStoreName || 'another store'}`}
       facts={[
         joined(
-          itemCount(row.lineCount),
+          counted(row.lineCount, 'item'),
           `${formatQty(row.totalQuantity)} units`,
           historyReceivedText(row),
           row.transferredByName,

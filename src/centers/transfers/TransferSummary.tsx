@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
+import { counted } from '../../state/counted';
 import { sameAsNumbers } from '../../state/ids';
 import { finiteNumber } from '../../state/money';
 import type { StockTransfer } from '../../state/records';
 import { Icon, Muted, StatusPill, Strong, SurfaceCard, useGlass } from '../../ui';
 import { SummaryRow } from '../sending/PreviewCards';
-import { formatQty, itemCount, lostInTransitText } from './transferFigures';
+import { formatQty, lostInTransitText } from './transferFigures';
 import {
   formatTransferDate,
   transferDirectionLabel,
@@ -21,7 +22,7 @@ interface TransferSummaryProps {
 
 const totalText = ({ lines }: StockTransfer): string => {
   const sum = lines.reduce((total, { quantity }) => total + finiteNumber(quantity), 0);
-  return `${formatQty(sum)} units, ${itemCount(lines.length)}`;
+  return `${formatQty(sum)} units, ${counted(lines.length, 'item')}`;
 };
 
 export function TransferSummary({ transfer, storeId, showLoss }: TransferSummaryProps) {

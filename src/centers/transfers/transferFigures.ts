@@ -17,8 +17,6 @@ export const shortReasonLabel = (reason: string | null | undefined): string | nu
 export const formatQty = (quantity: unknown): string =>
   typeof quantity === 'number' && Number.isFinite(quantity) ? String(roundToCents(quantity)) : '—';
 
-export const itemCount = (count: number): string => `${count} ${count === 1 ? 'item' : 'items'}`;
-
 interface LineReceipt {
   received: number | null;
   short: number;

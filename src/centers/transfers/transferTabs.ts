@@ -1,3 +1,4 @@
+import { counted } from '../../state/counted';
 export const TRANSFER_SEND_FEATURE = 'inventory.transferStock';
 export const TRANSFER_RECEIVE_FEATURE = 'inventory.receiveTransfer';
 
@@ -25,5 +26,5 @@ export function transferTabLabel(tab: TransferTab, incoming: Count): string {
 /** The store home's notice, or null when nothing is on its way. */
 export function incomingNoticeText(count: Count): string | null {
   if (!isAny(count)) return null;
-  return `${count} stock transfer${count === 1 ? '' : 's'} waiting to be received`;
+  return `${counted(count, 'stock transfer')} waiting to be received`;
 }

@@ -1,9 +1,10 @@
+import { counted } from '../../state/counted';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { StockTransfer } from '../../state/records';
 import type { IconName } from '../../ui/surfaces/Icon';
 import { readServiceDate } from '../../ui/text/dates';
 import type { PillVariant } from '../../ui/theme/tones';
-import { formatQty, itemCount } from './transferFigures';
+import { formatQty } from './transferFigures';
 
 export const IN_TRANSIT = 'in_transit';
 export const NO_SEND_RIGHT_TEXT =
@@ -43,7 +44,7 @@ export function formatTransferDate(time: string | null | undefined): string {
 }
 
 export const sendCheckText = (lines: number, quantity: number, destination: string): string =>
-  `${itemCount(lines)}, ${formatQty(quantity)} units in total. Check the list, then press Send. The stock leaves this store now and lands in ${destination} when ${destination} accepts it.`;
+  `${counted(lines, 'item')}, ${formatQty(quantity)} units in total. Check the list, then press Send. The stock leaves this store now and lands in ${destination} when ${destination} accepts it.`;
 
 export const sentText = (reference: string, destination: string): string =>
   `Transfer ${reference}. It's on its way to ${destination} and lands there when ${destination} accepts it.`;

@@ -1,3 +1,4 @@
+import { counted } from '../../state/counted';
 import { finiteNumber } from '../../state/money';
 import type { CustomerStats } from '../../state/records';
 import { dayOf, daysSince } from '../days';
@@ -7,10 +8,9 @@ import { centsOf } from '../owing';
 export function owingHint(stats: CustomerStats, now: Date): string {
   const sales = finiteNumber(stats.owingSales);
   if (sales <= 0) return centsOf(stats.owes) > 0 ? 'From the opening balance' : 'Nothing owed';
-  const count = `${sales} ${sales === 1 ? 'sale' : 'sales'} not fully paid`;
+  const count = `${counted(sales, 'sale')} not fully paid`;
   const oldest = dayOf(stats.oldestOwingAt);
   return oldest ? `${count} · oldest ${ageText(daysSince(oldest, now))}` : count;
 }
 
-const ageText = (days: number): string =>
-  days === 0 ? 'today' : `${days} ${days === 1 ? 'day' : 'days'}`;
+const ageText = (days: number): string => (days === 0 ? 'today' : counted(days, 'day'));

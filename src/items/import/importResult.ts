@@ -1,4 +1,5 @@
 import type { ImportAnswer } from '../../server/services/payloads';
+import { counted } from '../../state/counted';
 import { readNumber } from '../../state/readNumber';
 import type { ItemImportRow } from './itemImportRow';
 
@@ -6,18 +7,16 @@ import type { ItemImportRow } from './itemImportRow';
 export const countOf = (value: unknown): number | null =>
   Array.isArray(value) ? value.length : readNumber(value);
 
-const items = (count: number) => `${count} ${count === 1 ? 'item' : 'items'}`;
-
 /** "Added 3 items and updated 2 items. 1 stock level changed." */
 export function importedText(added: number, updated: number, recounted = 0): string {
   const done =
     added > 0 && updated > 0
-      ? `Added ${items(added)} and updated ${items(updated)}.`
+      ? `Added ${counted(added, 'item')} and updated ${counted(updated, 'item')}.`
       : updated > 0
-        ? `Updated ${items(updated)}.`
-        : `Added ${items(added)}.`;
+        ? `Updated ${counted(updated, 'item')}.`
+        : `Added ${counted(added, 'item')}.`;
   if (recounted <= 0) return done;
-  return `${done} ${recounted} stock level${recounted === 1 ? '' : 's'} changed.`;
+  return `${done} ${counted(recounted, 'stock level')} changed.`;
 }
 
 /** What an import did. A service that doesn't tell has imported what was sent. */

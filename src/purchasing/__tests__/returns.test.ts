@@ -1,5 +1,5 @@
+import { newLineId } from '../../state/newLineId';
 import type { PurchaseItem } from '../../state/records';
-import { newLineId } from '../newLineId';
 import { createNewPurchase, createNewPurchaseItem } from '../purchaseRecords';
 import {
   addItemLine,

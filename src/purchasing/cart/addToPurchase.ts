@@ -1,10 +1,10 @@
 import { sameAsTexts } from '../../state/ids';
 import { roundPurchaseAmount, roundToCents } from '../../state/money';
+import { newLineId } from '../../state/newLineId';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem } from '../../state/records';
 import { addPurchaseItem, updateItemQty } from '../../state/slices/newPurchaseDataSlice';
 import { store } from '../../state/store';
-import { newLineId } from '../newLineId';
 import { createNewPurchaseItem } from '../purchaseRecords';
 
 export const NOTHING_TO_BUY = 'Please add some products to finish making the purchase!';

@@ -1,5 +1,6 @@
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import { roundToCents, supplierReturnLineTotal } from '../../state/money';
+import { newLineId } from '../../state/newLineId';
 import type { BusinessItem, Purchase, PurchasesReturnItem } from '../../state/records';
 import {
   addPurchasesReturnItem,
@@ -7,7 +8,6 @@ import {
   updateItemQty,
 } from '../../state/slices/newPurchasesReturnDataSlice';
 import { store } from '../../state/store';
-import { newLineId } from '../newLineId';
 import {
   limitOf,
   returnLimits,

@@ -4,6 +4,7 @@ import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { ReturnReasonTiles } from '../../sales/returns/ReturnReasonTiles';
 import { useIsStoreOwner } from '../../state/accessRights';
+import { newLineId } from '../../state/newLineId';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, StorageCenter } from '../../state/records';
 import { useAppSelector } from '../../state/store';
@@ -17,7 +18,6 @@ import {
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
 import { CenterChoice } from '../CenterChoice';
-import { newLineId } from '../newLineId';
 import { BlankReturnLineInput } from '../returns/BlankReturnLineInput';
 import {
   addItemLine,

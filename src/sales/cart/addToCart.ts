@@ -1,6 +1,7 @@
 import { getTaxRate } from '../../items/taxTypes';
 import { sameAsTexts } from '../../state/ids';
 import { computeSaleItemTotals, nearestDecimal } from '../../state/money';
+import { newLineId } from '../../state/newLineId';
 import { readNumber } from '../../state/readNumber';
 import type { BusinessItem, SaleItem } from '../../state/records';
 import { addSaleItem, updateItemQty } from '../../state/slices/newSaleDataSlice';
@@ -28,16 +29,16 @@ export function addToCart(item: BusinessItem): string | null {
   if (price === null) {
     return `${item.businessItemName}: the selling price can't be read. Correct the item first.`;
   }
-  store.dispatch(addSaleItem(newLine(item, price)));
+  store.dispatch(addSaleItem(newLine(item, price, saleItems)));
   return null;
 }
 
-function newLine(item: BusinessItem, itemPrice: number): SaleItem {
+function newLine(item: BusinessItem, itemPrice: number, saleItems: readonly SaleItem[]): SaleItem {
   const itemTaxCode = item.businessItemApplicableTax ?? '';
   const itemTaxRate = getTaxRate(itemTaxCode);
   return {
     ...createNewSaleItem(),
-    saleItemId: Date.now(),
+    saleItemId: newLineId(saleItems.map(({ saleItemId }) => saleItemId)),
     businessItemId: String(item.businessItemId),
     businessItemName: item.businessItemName,
     businessItemMeasurementUnit: item.businessItemMeasurementUnit ?? '',

@@ -1,4 +1,5 @@
 import { unitLabel } from '../../../items/unitLabel';
+import { counted } from '../../../state/counted';
 import type { RecordId } from '../../../state/ids';
 import { readNumber } from '../../../state/readNumber';
 import { isRecord } from '../../../state/rules/isRecord';
@@ -37,7 +38,7 @@ export function readMadeToday(data: unknown): MadeTodaySummary | null {
   };
 }
 
-export const runsText = (count: number): string => `${count} ${count === 1 ? 'run' : 'runs'}`;
+export const runsText = (count: number): string => counted(count, 'run');
 
 /** "2.5 kg". Reading the number in 15 digits first lets a stored 0.5005 round up as it looks. */
 export function madeAmountText(quantity: unknown, unit: string): string {

@@ -1,0 +1,3 @@
+/** "1 sale", "2 sales". */
+export const counted = (count: number, noun: string): string =>
+  `${count} ${noun}${count === 1 ? '' : 's'}`;
