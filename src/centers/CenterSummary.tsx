@@ -66,7 +66,8 @@ const styles = StyleSheet.create({
   location: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   start: { flex: 1 },
   figures: { flexDirection: 'row', flexWrap: 'wrap', borderRadius: 12, padding: 12, gap: 12 },
-  figure: { flexGrow: 1, flexBasis: 110 },
+  // A long amount goes to a line of its own.
+  figure: { flexGrow: 1, minWidth: 110 },
   value: { fontSize: 18 },
   caption: { fontSize: 12, lineHeight: 16 },
 });
