@@ -36,7 +36,7 @@ export function CenterItemCard({ item, currency, layout, onPress, showCost }: Ce
             {quantity}
           </Strong>
           {showCost ? (
-            <Muted style={styles.value}>{formatMoney(item.value, currency)}</Muted>
+            <Muted style={[styles.value, styles.small]}>{formatMoney(item.value, currency)}</Muted>
           ) : null}
         </View>
       ) : (
@@ -84,6 +84,7 @@ const styles = StyleSheet.create({
   columns: { paddingHorizontal: 12, paddingBottom: 6 },
   texts: { flex: 1, minWidth: 0 },
   quantity: { minWidth: 48, textAlign: 'right' },
-  value: { minWidth: 92, textAlign: 'right', fontSize: 13 },
+  value: { minWidth: 92, textAlign: 'right' },
+  small: { fontSize: 13 },
   large: { fontSize: 18 },
 });

@@ -14,7 +14,8 @@ interface StorageTransferRowProps {
 export const StorageTransferRow = ({ move, onPress }: StorageTransferRowProps) => (
   <MovedStockRow
     icon={move.purchaseId ? 'truck-delivery-outline' : 'transfer-right'}
-    title={`${move.fromStorageCenterName} → ${move.toStorageCenterName}`}
+    title={move.fromStorageCenterName}
+    route={`→ ${move.toStorageCenterName}`}
     facts={[
       joined(
         counted(move.lineCount ?? 0, 'item'),
