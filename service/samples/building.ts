@@ -200,8 +200,8 @@ export const addShifts = (world: World, random: Random, store: Store, cashier: U
     });
     for (const sale of sales) sale.shiftId = shift.shiftId;
     useDrawer(shift, day, cashier);
-    // The last one was forgotten, so that there is one to count.
-    const wasForgotten = day === lastDay;
+    // Where the service closes shifts, the last one was forgotten: there is one to count.
+    const wasForgotten = store.storeShiftAutoCloseAt !== null && day === lastDay;
     Object.assign(shift, {
       shiftStatus: 'closed',
       shiftAutoClosed: wasForgotten,

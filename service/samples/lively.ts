@@ -108,6 +108,7 @@ export const createLivelyWorld = (): World => {
   );
   fill(world, random, chemist, MEDICINES, ['Matero Clinic', 'Thandiwe Moyo'], sellers);
   addShifts(world, random, chemist, cashier);
+  addShifts(world, random, market, cashier);
   addStorage(world, {
     owner: ownName(owner),
     market: { store: market, items: groceries },
