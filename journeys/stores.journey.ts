@@ -6,6 +6,7 @@ import {
   HARDWARE,
   MINI_MART,
   networkIsBack,
+  openMenuScreen,
   openStore,
   practice,
 } from './till';
@@ -82,8 +83,7 @@ test("one store's late answers never reach the next", async ({ page, request }) 
   await page.getByText('Getting store information...').waitFor();
   await page.goBack();
   await chooseStore(page, HARDWARE);
-  await button(page, 'Menu').click();
-  await page.getByRole('menuitem', { name: 'Sales' }).click();
+  await openMenuScreen(page, 'Sales');
   const newestSale = await page
     .getByText(/^Sale • /)
     .first()
