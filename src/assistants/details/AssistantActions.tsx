@@ -147,6 +147,7 @@ function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
         reason: (_answer, refused) => refused,
         unknown: `Failed to remove ${name}`,
         log: 'Could not remove the assistant',
+        lookAgain: () => loadStoreAssistants(storeId),
       }),
     });
   };

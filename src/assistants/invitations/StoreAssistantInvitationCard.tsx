@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { dispatchForStore } from '../../server/loader/openStore';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
@@ -14,6 +15,7 @@ import { PersonCard } from '../PersonCard';
 export function StoreAssistantInvitationCard({ invitation }: { invitation: AssistantInvitation }) {
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStore()?.storeId;
+  const { loadPendingStoreAssistants } = useAppDataLoader();
   const { busy, run } = useWrite();
   const [asking, setAsking] = useState(false);
   const name = shownName(invitation);
@@ -36,6 +38,7 @@ export function StoreAssistantInvitationCard({ invitation }: { invitation: Assis
           reason: (_answer, refused) => refused,
           unknown: 'Error sending invitation cancellation',
           log: 'Error sending store assistant invitation cancellation',
+          lookAgain: () => loadPendingStoreAssistants(storeId),
         }),
       },
     );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Dialog } from 'react-native-paper';
 import { dispatchForStore } from '../../server/loader/openStore';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { AssistantCandidate } from '../../server/services/payloads';
 import { StoreService } from '../../server/services/StoreService';
 import { useOpenStore } from '../../state/openStore';
@@ -55,6 +56,7 @@ export function CompleteStoreAssistantInviteScreen() {
 function Invitation({ user }: { user: AssistantCandidate }) {
   const navigation = useAppNavigation();
   const storeId = useOpenStore()?.storeId;
+  const { loadPendingStoreAssistants } = useAppDataLoader();
   const rights = useAssistantRights(null);
   const [name, setName] = useState(ownName(user));
   const [exclusive, setExclusive] = useState(false);
@@ -97,6 +99,7 @@ function Invitation({ user }: { user: AssistantCandidate }) {
           refused: 'Failed to send invite',
           unknown: 'Error sending invite',
           log: 'Error sending store assistant invite',
+          lookAgain: () => loadPendingStoreAssistants(storeId),
         }),
       },
     );

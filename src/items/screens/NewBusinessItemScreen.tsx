@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { logFailure } from '../../platform/log';
-import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import type { ApiEnvelope } from '../../server/envelope';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
@@ -15,6 +14,7 @@ import {
   ProblemDialog,
   SoftActionButton,
   TextField,
+  tellFailure,
   useAppNavigation,
   useForm,
   useWrite,
@@ -69,14 +69,13 @@ export function NewBusinessItemScreen() {
     void run(() => BusinessItemService.createBusinessItem(storeId, body), {
       judge: doneWhen(({ success }) => success === true),
       done: saved,
-      refused: (answer) =>
-        setFailure(apiErrorText(answer, 'The item could not be saved. Please try again.')),
-      unknown: (error) => {
-        logFailure('Could not save the item', error);
-        setFailure('The item could not be saved. Check your connection and try again.');
-        // It may be there all the same; the list will tell.
-        void refreshStock(storeId);
-      },
+      ...tellFailure({
+        refused: 'The item could not be saved. Please try again.',
+        unknown: 'The item could not be saved. Check your connection and try again.',
+        log: 'Could not save the item',
+        tell: setFailure,
+        lookAgain: () => refreshStock(storeId),
+      }),
       // Else the user, told to try again, would make its twin.
       late: saved,
     });

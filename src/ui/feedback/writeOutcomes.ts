@@ -42,6 +42,8 @@ interface FailureTexts {
   reason?: (answer: ApiEnvelope, refused: string) => string;
   /** Where to say it, when not at the foot of the app. */
   tell?: (text: string) => void;
+  /** Without an answer it may have been done all the same; this reads anew what would show it. */
+  lookAgain?: () => Promise<unknown>;
 }
 
 /** Tells the user that a write failed, in that write's own words: `...tellFailure({ … })`. */
@@ -51,10 +53,12 @@ export const tellFailure = ({
   log,
   reason = apiErrorText,
   tell = showMessage,
+  lookAgain,
 }: FailureTexts) => ({
   refused: (answer: ApiEnvelope) => tell(reason(answer, refused)),
   unknown: (error: unknown) => {
     logFailure(log, error);
     tell(unknown);
+    lookAgain?.().catch(() => {});
   },
 });

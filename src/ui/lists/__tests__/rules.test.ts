@@ -1,4 +1,5 @@
 import type { Expense, Purchase, PurchasesReturn, Sale, SalesReturn } from '../../../state/records';
+import { withDay } from '../../forms/dayRange';
 import { datePasses, type PeriodOption } from '../periods';
 import { listPeriodCards } from '../periodTotals';
 import {
@@ -125,4 +126,14 @@ describe('periods', () => {
       count: 1,
     });
   });
+});
+
+it('lets the other end of a range of days follow', () => {
+  const range = { first: '2026-03-05', last: '2026-03-09' };
+  expect(withDay(range, 'first', '2026-03-10')).toEqual({
+    first: '2026-03-10',
+    last: '2026-03-10',
+  });
+  expect(withDay(range, 'last', '2026-02-28')).toEqual({ first: '2026-02-28', last: '2026-02-28' });
+  expect(withDay(range, 'last', '2026-03-07')).toEqual({ ...range, last: '2026-03-07' });
 });
