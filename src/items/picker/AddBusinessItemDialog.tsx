@@ -16,19 +16,14 @@ import {
   showMessage,
   TextField,
   tellFailure,
+  useForm,
   useWrite,
 } from '../../ui';
 import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
 import { MeasurementSelect } from '../fields/MeasurementSelect';
 import { BarcodeScanner } from '../scanner/BarcodeScanner';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
-import {
-  blankQuickItem,
-  type CheckedField,
-  type QuickItem,
-  quickItemBody,
-  wrongFields,
-} from './quickItem';
+import { blankQuickItem, quickItemBody, quickItemChecks } from './quickItem';
 
 interface AddBusinessItemDialogProps {
   visible: boolean;
@@ -59,8 +54,8 @@ function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProp
   const taxProfile = useAppSelector((state) => state.zra.taxProfile);
   const { refreshStock } = useAppDataLoader();
   const { busy, run } = useWrite();
-  const [item, setItem] = useState(blankQuickItem);
-  const [wrong, setWrong] = useState<ReadonlySet<CheckedField>>(new Set());
+  const form = useForm(blankQuickItem, quickItemChecks(itemWord, isOwner));
+  const { values: item, errors, field } = form;
   const [scanning, setScanning] = useState(false);
   const [saved, setSaved] = useState(false);
 
@@ -72,19 +67,8 @@ function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProp
     return () => clearTimeout(timer);
   }, [saved]);
 
-  const change = (field: keyof QuickItem) => (text: string | undefined) =>
-    setItem((before) => ({ ...before, [field]: text ?? '' }));
-  const input = (field: keyof QuickItem) => ({ value: item[field], onChangeText: change(field) });
-  const error = (field: CheckedField, text: string) => wrong.has(field) && text;
-
-  const validateForm = () => {
-    const found = wrongFields(item, isOwner);
-    setWrong(found);
-    return found.size === 0;
-  };
-
   const createNewBusinessItemOnServer = () => {
-    if (saved || !validateForm()) return;
+    if (saved || !form.check()) return;
     const { storeId } = store;
     const body = quickItemBody(item, { storeId, isOwner, taxProfile });
     void run(() => BusinessItemService.createBusinessItem(storeId, body), {
@@ -112,54 +96,40 @@ function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProp
     <>
       <Dialog.ScrollArea style={styles.area}>
         <FormScrollView contentContainerStyle={styles.fields}>
-          <TextField
-            label={`${itemWord} Name`}
-            {...input('name')}
-            error={error('name', `${itemWord} name is required`)}
-          />
+          <TextField label={`${itemWord} Name`} {...field('name')} />
           <TextField
             label="Selling Price"
             keyboardType="numeric"
             left={currency}
-            {...input('sellingPrice')}
-            error={error(
-              'sellingPrice',
-              item.sellingPrice.trim() === ''
-                ? 'Selling price is required'
-                : 'Selling price must be a number',
-            )}
+            {...field('sellingPrice')}
           />
           {isOwner ? (
             <TextField
               label="Cost Price"
               keyboardType="numeric"
               left={currency}
-              {...input('costPrice')}
-              error={error('costPrice', 'Cost price is required')}
+              {...field('costPrice')}
             />
           ) : null}
-          <Field label="Measurement Unit" error={error('unit', 'Measurement unit is required')}>
-            <MeasurementSelect value={item.unit} onChange={change('unit')} />
+          <Field label="Measurement Unit" error={errors.unit}>
+            <MeasurementSelect value={item.unit} onChange={(unit) => form.change({ unit })} />
           </Field>
           <Field label="Classification (ZRA)">
-            <ClassificationCodeSelect value={item.classCode} onChange={change('classCode')} />
+            <ClassificationCodeSelect
+              value={item.classCode}
+              onChange={(classCode) => form.change({ classCode })}
+            />
           </Field>
           <TextField
             label="Reorder Quantity"
             keyboardType="numeric"
-            {...input('reorderQuantity')}
-            error={error('reorderQuantity', 'Reorder quantity is required')}
+            {...field('reorderQuantity')}
           />
-          <TextField
-            label="Current Stock Level"
-            keyboardType="numeric"
-            {...input('stockLevel')}
-            error={error('stockLevel', 'Stock level is required')}
-          />
+          <TextField label="Current Stock Level" keyboardType="numeric" {...field('stockLevel')} />
           <TextField
             label="Barcode"
             keyboardType="numeric"
-            {...input('barcode')}
+            {...field('barcode')}
             right={
               <TextInput.Icon
                 icon="camera"
@@ -185,7 +155,10 @@ function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProp
         </Button>
       </Dialog.Actions>
       {scanning ? (
-        <BarcodeScanner close={() => setScanning(false)} handleScanResult={change('barcode')} />
+        <BarcodeScanner
+          close={() => setScanning(false)}
+          handleScanResult={field('barcode').onChangeText}
+        />
       ) : null}
     </>
   );

@@ -1,4 +1,5 @@
 import type { TaxProfile } from '../../state/records';
+import type { FieldCheck } from '../../ui';
 import { createNewBusinessItem, itemBodyForSave } from '../businessItem';
 import { getDefaultTaxCode } from '../taxTypes';
 import { readTypedNumber } from '../typedNumber';
@@ -26,20 +27,32 @@ export const blankQuickItem: QuickItem = {
   stockLevel: '',
 };
 
-export type CheckedField = Exclude<keyof QuickItem, 'classCode' | 'barcode'>;
-
-/** The fields that keep the form from being sent. */
-export function wrongFields(item: QuickItem, isOwner: boolean): ReadonlySet<CheckedField> {
-  const wrong: Record<CheckedField, boolean> = {
-    name: item.name.trim() === '',
-    sellingPrice: readTypedNumber(item.sellingPrice) === null,
-    costPrice: isOwner && item.costPrice === '',
-    unit: item.unit === '',
-    reorderQuantity: item.reorderQuantity === '',
-    stockLevel: item.stockLevel === '',
-  };
-  return new Set((Object.keys(wrong) as CheckedField[]).filter((field) => wrong[field]));
-}
+/** What keeps the form from being sent. Only owners see and set what an item costs. */
+export const quickItemChecks = (
+  itemWord: string,
+  isOwner: boolean,
+): readonly FieldCheck<QuickItem>[] => [
+  { field: 'name', problem: ({ name }) => name.trim() === '' && `${itemWord} name is required` },
+  {
+    field: 'sellingPrice',
+    problem: ({ sellingPrice }) =>
+      (sellingPrice.trim() === '' && 'Selling price is required') ||
+      (readTypedNumber(sellingPrice) === null && 'Selling price must be a number'),
+  },
+  {
+    field: 'costPrice',
+    problem: ({ costPrice }) => isOwner && costPrice === '' && 'Cost price is required',
+  },
+  { field: 'unit', problem: ({ unit }) => unit === '' && 'Measurement unit is required' },
+  {
+    field: 'reorderQuantity',
+    problem: ({ reorderQuantity }) => reorderQuantity === '' && 'Reorder quantity is required',
+  },
+  {
+    field: 'stockLevel',
+    problem: ({ stockLevel }) => stockLevel === '' && 'Stock level is required',
+  },
+];
 
 interface ItemOwner {
   storeId: number | string;

@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Text } from 'react-native-paper';
 import {
@@ -7,11 +7,13 @@ import {
   EmptyState,
   fonts,
   NOT_REACHED,
+  readData,
   Screen,
   Spinner,
   SurfaceCard,
   useAppNavigation,
   useGlass,
+  useReading,
   useRouteParams,
   useWrite,
 } from '../../../ui';
@@ -24,25 +26,16 @@ import { deviceKindText } from '../../deviceLinks/deviceRules';
 export function ConfirmLinkDeviceScreen() {
   const navigation = useAppNavigation();
   const { code } = useRouteParams('ConfirmLinkDeviceScreen');
-  const [request, setRequest] = useState<DeviceLinkRequest | null>(null);
-  const [error, setError] = useState<string | null>(null);
-
-  useEffect(() => {
-    let current = true;
-    setRequest(null);
-    DeviceLinkingService.getRequestInfo(code)
-      .then(({ success, data, message }) => {
-        if (!current) return;
-        if (success && data) setRequest(data);
-        else setError(message || 'This code is invalid or has expired.');
-      })
-      .catch(() => {
-        if (current) setError(NOT_REACHED);
-      });
-    return () => {
-      current = false;
-    };
-  }, [code]);
+  const { data: request, error: unreadable } = useReading({
+    question: code,
+    read: async () => {
+      const { success, data, message } = await DeviceLinkingService.getRequestInfo(code);
+      return readData({ success, data, message }, 'This code is invalid or has expired.');
+    },
+    failure: 'Could not read the link request',
+  });
+  const [refusal, setRefusal] = useState<string | null>(null);
+  const error = refusal ?? unreadable;
 
   return (
     <Screen>
@@ -53,7 +46,7 @@ export function ConfirmLinkDeviceScreen() {
           style={styles.fill}
         />
       ) : request ? (
-        <RequestCard code={code} request={request} onError={setError} />
+        <RequestCard code={code} request={request} onError={setRefusal} />
       ) : (
         <Spinner size="small" style={styles.fill} />
       )}
