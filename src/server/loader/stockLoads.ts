@@ -18,6 +18,7 @@ import {
 import { store } from '../../state/store';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { InventoryService } from '../services/InventoryService';
+import { onceOnline } from './onceOnline';
 import { isOpenInDashboard, openStoreId } from './openStore';
 import { dataOf, fails, throughCopy } from './runLoad';
 import { dispatchWhileOpen, oneStockReloadAtATime, reloadStock } from './stockReload';
@@ -92,9 +93,10 @@ const stockReloads = oneStockReloadAtATime({ isOpen: isOpenInDashboard });
 /** Reloads a store's stock in the background; bursts of calls cost one more reload. Never fails. */
 const refreshStock = (storeId: RecordId | null | undefined): Promise<void> =>
   stockReloads(storeId, async () => {
-    if (storeId != null) {
-      await reloadStock(storeId, { loadBusinessItems, loadBusinessItemsInventory });
-    }
+    if (storeId == null) return;
+    // Offline this only reads the saved copy, and a lost answer is what marks the app offline.
+    onceOnline(storeId, () => void refreshStock(storeId));
+    await reloadStock(storeId, { loadBusinessItems, loadBusinessItemsInventory });
   });
 
 export const stockLoads = {

@@ -192,6 +192,17 @@ describe('stock', () => {
     await appDataLoader.refreshStock(12);
     expect(asked).toEqual(['/store/12/business-items', '/store/12/inventory']);
   });
+
+  it('asks the service as soon as it can, when a change of stock took the app offline', async () => {
+    store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+    store.dispatch(setOffline('2025-01-01T00:00:00.000Z'));
+    await appDataLoader.refreshStock(12);
+    await appDataLoader.refreshStock(12);
+    expect(asked).toEqual([]);
+    store.dispatch(setOnline());
+    await appDataLoader.refreshStock(12);
+    expect(asked).toEqual(['/store/12/business-items', '/store/12/inventory']);
+  });
 });
 
 it('tells of a cancelled sale that went through, once', async () => {
