@@ -27,7 +27,7 @@ export function StoreAssistantsScreen() {
   const storeId = useOpenStore()?.storeId;
   const assistants = useAppSelector((state) => state.storeAssistants.assistants);
   const pending = useAppSelector((state) => state.storeAssistants.assistantInvitations.length);
-  const { loadStoreAssistants } = useAppDataLoader();
+  const { loadStoreAssistants, loadPendingStoreAssistants } = useAppDataLoader();
   const rows = useMemo(
     () =>
       assistants.map(
@@ -53,8 +53,9 @@ export function StoreAssistantsScreen() {
   const refresh = () => {
     if (storeId === undefined) return;
     showMessage('Getting assistants...');
-    // The list stays as it is where the load fails.
+    // The lists stay as they are where a load fails. Whoever has accepted moves from one to the other.
     loadStoreAssistants(storeId).catch(() => {});
+    loadPendingStoreAssistants(storeId).catch(() => {});
   };
   const invite = () => navigation.navigate('InviteStoreAssistantScreen');
   const buttons: FloatingButton[] = [
