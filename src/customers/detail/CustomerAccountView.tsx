@@ -40,7 +40,7 @@ export function CustomerAccountView({ customer, store }: { customer: Customer; s
       onChange={setTab}
       segments={[
         { value: 'sales', label: 'Sales' },
-        { value: 'payments', label: `Payments (${payments.length})` },
+        { value: 'payments', label: payments ? `Payments (${payments.length})` : 'Payments' },
       ]}
       style={styles.part}
     />

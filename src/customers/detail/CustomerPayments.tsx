@@ -12,7 +12,7 @@ import { CustomerPaymentCard } from './CustomerPaymentCard';
 interface Props {
   storeId: RecordId;
   customerId: RecordId;
-  payments: readonly CustomerPayment[];
+  payments: readonly CustomerPayment[] | null;
   currency: string;
   onDeleted: () => void;
 }
@@ -42,12 +42,12 @@ export function CustomerPayments({ storeId, customerId, payments, currency, onDe
 
   return (
     <>
-      {payments.length === 0 ? (
+      {payments?.length === 0 ? (
         <SurfaceCard>
           <Muted>No payments yet.</Muted>
         </SurfaceCard>
       ) : null}
-      {payments.map((payment) => (
+      {payments?.map((payment) => (
         <CustomerPaymentCard
           key={payment.customerPaymentId}
           payment={payment}

@@ -72,11 +72,12 @@ export function useCustomerAccount(storeId: RecordId, customer: Customer) {
     hasDebtView,
     /** The list hears of every payment and sale on credit at once. */
     owes: listed?.owes ?? stats?.owes ?? customer.owes ?? null,
-    payments: payments.data ?? [],
+    /** Null until they are known: a payment that isn't shown looks like one to be taken again. */
+    payments: payments.data,
     sales,
     owing,
     setOnlyOwing,
-    failed: account.error !== null || sales.error !== null,
+    failed: [account, payments, sales].some(({ error }) => error !== null),
     reload() {
       void account.reload();
       void payments.reload();
