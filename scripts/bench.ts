@@ -3,6 +3,7 @@ import { availableParallelism, loadavg, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { type BrowserContext, chromium, devices, type Page } from '@playwright/test';
+import { customerPage, importReview, type ScreenTimes, transferPicker } from '../bench/screens';
 import { profiles, type Timing, timeAnswer, type Work } from '../bench/stopwatch';
 import {
   enterStore,
@@ -14,7 +15,7 @@ import {
   sell,
   workAroundSale,
 } from '../bench/till';
-import { openStore, startSelling } from '../journeys/till';
+import { openMenuScreen, openStore, startSelling } from '../journeys/till';
 import { startService } from '../service/server';
 import { findChromium } from './chromium';
 import { bundle } from './expo';
@@ -30,6 +31,7 @@ const { values } = parseArgs({
     runs: { type: 'string', default: '5' },
     web: { type: 'string' },
     profiles: { type: 'string', default: '' },
+    only: { type: 'string', default: 'till,screens' },
   },
 });
 const slow = numberOf('slow');
@@ -103,8 +105,50 @@ async function measure(context: BrowserContext) {
   const entries = times.map(({ store }) => store);
   print('Opening the store', median(entries, shown));
   print('  main thread', median(entries, busy));
-  print('  its longest task', median(entries, longest));
+  print('  its longest task, which draws the home', median(entries, longest), 1000);
 
+  if (values.only.includes('screens')) await measureScreens(page);
+  if (values.only.includes('till')) await measureTill(page, context);
+}
+
+async function measureScreens(page: Page) {
+  await page.waitForTimeout(SETTLE_MS);
+  const customers = await repeat(() => customerPage(page));
+  print(
+    "A customer's page",
+    median(customers, ({ drawn }) => drawn.shownMs),
+    1000,
+  );
+  print(
+    '  with all of their sales',
+    median(customers, ({ long }) => long.shownMs),
+    1000,
+  );
+  const screens: [string, (page: Page) => Promise<ScreenTimes>][] = [
+    ['The review of 2,000 imported rows', importReview],
+    ["A transfer's item picker", transferPicker],
+  ];
+  for (const [name, open] of screens) {
+    const times = await repeat(() => open(page));
+    print(
+      name,
+      median(times, ({ drawn }) => drawn.shownMs),
+      1000,
+    );
+    print(
+      '  main thread',
+      median(times, ({ drawn }) => drawn.busyMs),
+    );
+    print(
+      '  a key, main thread',
+      median(times, ({ key }) => key.busyMs),
+      50,
+    );
+  }
+  await openMenuScreen(page, 'Home');
+}
+
+async function measureTill(page: Page, context: BrowserContext) {
   await slowDown(page, 1);
   const items = await itemsOf(context.request);
   await startSelling(page);

@@ -25,6 +25,8 @@ export const createLargeWorld = (): World => {
     storeSkuPrefix: 'KWS',
   });
   employ(world, store, cashier, 'cashier');
+  // Where stock can be sent to.
+  addStore(world, owner, { storeName: 'Kafue Corner Shop', storeType: STORE_TYPES[0] });
 
   const start = timeText(daysAgo(DAYS + 1));
   const products = [...GROCERIES, ...HARDWARE.filter(({ service }) => !service), ...MEDICINES];

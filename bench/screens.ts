@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { button, openMenuScreen } from '../journeys/till';
+import { type Timing, timeAnswer, type Work, workOf } from './stopwatch';
+
+const IMPORTED_ROWS = 2000;
+
+/** A screen's first drawing, and a key typed into it. */
+export interface ScreenTimes {
+  drawn: Timing;
+  key: Work;
+}
+
+const timeOpening = (page: Page, text: string, open: () => Promise<unknown>) =>
+  timeAnswer(page, { to: 'click', text }, open);
+
+/** One key, typed into the box that has the focus. */
+const typeKey = (page: Page, key: string) => workOf(page, () => page.keyboard.press(key), 300);
+
+/** Times a customer's page and, with all of their sales in it, the way to the payments and back. */
+export async function customerPage(page: Page): Promise<{ drawn: Timing; long: Timing }> {
+  await openMenuScreen(page, 'Customers');
+  const card = page.getByRole('button', { name: /Customer 001/ }).last();
+  await page.getByPlaceholder('Search...').last().fill('Customer 001');
+  const drawn = await timeOpening(page, 'Payments (', () => card.click());
+  await page
+    .getByText(/^All sales/)
+    .last()
+    .click();
+  const more = page.getByRole('button', { name: 'Show more sales' });
+  await page.waitForTimeout(1000);
+  while (await more.isVisible()) {
+    await more.click();
+    await page.waitForTimeout(1000);
+  }
+  await page
+    .getByText(/^Payments \(/)
+    .last()
+    .click();
+  const long = await timeOpening(page, 'Paid', () =>
+    page.getByText('Sales', { exact: true }).last().click(),
+  );
+  await button(page, 'Back').click();
+  return { drawn, long };
+}
+
+/** Times the review of a file with thousands of items. */
+export async function importReview(page: Page): Promise<ScreenTimes> {
+  const titles = 'Name,Selling Price,Measurement Unit,Tax Type,Stock Count';
+  const rows = Array.from({ length: IMPORTED_ROWS }, (_, at) => `Thing ${at},${at + 1},U,A,${at}`);
+  await openMenuScreen(page, 'Items');
+  await button(page, 'Import Products').click();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Select Excel or CSV File').click();
+  await (await chooser).setFiles({
+    name: 'prices.csv',
+    mimeType: 'text/csv',
+    buffer: Buffer.from([titles, ...rows].join('\n')),
+  });
+  const drawn = await timeOpening(page, `${IMPORTED_ROWS} items ·`, () =>
+    button(page, 'Review Items').click(),
+  );
+  await page.waitForTimeout(1000);
+  await page.getByLabel('Name *').first().focus();
+  const key = await typeKey(page, 'x');
+  await button(page, 'Back').click();
+  await button(page, 'Back').click();
+  return { drawn, key };
+}
+
+/** Times the picker for a line of a transfer to another store. */
+export async function transferPicker(page: Page): Promise<ScreenTimes> {
+  await openMenuScreen(page, 'Stock Transfer');
+  await page.getByRole('radio', { name: 'Kafue Corner Shop' }).click();
+  await button(page, 'Next').click();
+  const drawn = await timeOpening(page, 'on hand', () =>
+    page.getByRole('button', { name: /^Item to send/ }).click(),
+  );
+  await page.getByPlaceholder('Search by name or SKU').focus();
+  await page.waitForTimeout(1000);
+  const key = await typeKey(page, 'w');
+  await button(page, 'Close').click();
+  await button(page, 'Back').click();
+  return { drawn, key };
+}
