@@ -1,4 +1,5 @@
 module.exports = (api) => {
   api.cache(true);
-  return { presets: ['babel-preset-expo'] };
+  // Takes each control from its own file: the kit's index would run the code of all of them.
+  return { presets: ['babel-preset-expo'], plugins: ['react-native-paper/babel'] };
 };

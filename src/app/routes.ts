@@ -26,16 +26,16 @@ export const Routes: {
   mainDashboard: RouteEntry[];
   storeDashboard: RouteEntry[];
 } = {
-  booting: screen('AppBootingScreen', AppBootingScreen),
+  booting: screen('AppBootingScreen', () => AppBootingScreen),
   auth: accountRoutes.auth,
   onboarding: accountRoutes.onboarding,
   mainDashboard: [
-    screen('MainDashboard', MainDashboard),
+    screen('MainDashboard', () => MainDashboard),
     ...storesRoutes,
     ...accountRoutes.mainDashboard,
   ],
   storeDashboard: [
-    screen('StoreDashboard', StoreDashboard),
+    screen('StoreDashboard', () => StoreDashboard),
     ...dashboardRoutes,
     ...salesRoutes,
     ...customersRoutes,

@@ -7,9 +7,9 @@ import { StoreAssistantDetailsScreen } from './screens/StoreAssistantDetailsScre
 
 /** The screens over an open store. The list of assistants itself is one of the store menu's. */
 export const assistantsRoutes = [
-  screen('InviteStoreAssistantScreen', InviteStoreAssistantScreen),
-  screen('CompleteStoreAssistantInviteScreen', CompleteStoreAssistantInviteScreen),
-  screen('PendingStoreAssistantsScreen', PendingStoreAssistantsScreen),
-  screen('StoreAssistantDetailsScreen', StoreAssistantDetailsScreen),
-  screen('EditStoreAssistantPermissionsScreen', EditStoreAssistantPermissionsScreen),
+  screen('InviteStoreAssistantScreen', () => InviteStoreAssistantScreen),
+  screen('CompleteStoreAssistantInviteScreen', () => CompleteStoreAssistantInviteScreen),
+  screen('PendingStoreAssistantsScreen', () => PendingStoreAssistantsScreen),
+  screen('StoreAssistantDetailsScreen', () => StoreAssistantDetailsScreen),
+  screen('EditStoreAssistantPermissionsScreen', () => EditStoreAssistantPermissionsScreen),
 ];

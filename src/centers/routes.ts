@@ -10,12 +10,12 @@ import { StorageCenterTransferScreen } from './screens/StorageCenterTransferScre
 
 /** The screens over an open store. */
 export const centersRoutes = [
-  screen('StorageCenterScreen', StorageCenterScreen),
-  screen('StorageCenterTransferScreen', StorageCenterTransferScreen),
-  screen('StockTransferLinesScreen', StockTransferLinesScreen),
-  screen('StockTransferReviewScreen', StockTransferReviewScreen),
-  screen('StockTransferDoneScreen', StockTransferDoneScreen),
-  screen('StockTransferDetailScreen', StockTransferDetailScreen),
-  screen('StockTransferHistoryScreen', StockTransferHistoryScreen),
-  screen('StockTransferReceiveScreen', StockTransferReceiveScreen),
+  screen('StorageCenterScreen', () => StorageCenterScreen),
+  screen('StorageCenterTransferScreen', () => StorageCenterTransferScreen),
+  screen('StockTransferLinesScreen', () => StockTransferLinesScreen),
+  screen('StockTransferReviewScreen', () => StockTransferReviewScreen),
+  screen('StockTransferDoneScreen', () => StockTransferDoneScreen),
+  screen('StockTransferDetailScreen', () => StockTransferDetailScreen),
+  screen('StockTransferHistoryScreen', () => StockTransferHistoryScreen),
+  screen('StockTransferReceiveScreen', () => StockTransferReceiveScreen),
 ];

@@ -8,10 +8,10 @@ import { RecordPaymentScreen } from './screens/RecordPaymentScreen';
 
 /** The screens over an open store. The list of customers itself is one of the store menu's. */
 export const customersRoutes = [
-  screen('CustomerScreen', CustomerScreen),
-  screen('AddCustomerScreen', AddCustomerScreen),
-  screen('EditCustomerScreen', EditCustomerScreen),
-  screen('ImportCustomersScreen', ImportCustomersScreen),
-  screen('ImportCustomersPreviewScreen', ImportCustomersPreviewScreen),
-  screen('RecordPaymentScreen', RecordPaymentScreen),
+  screen('CustomerScreen', () => CustomerScreen),
+  screen('AddCustomerScreen', () => AddCustomerScreen),
+  screen('EditCustomerScreen', () => EditCustomerScreen),
+  screen('ImportCustomersScreen', () => ImportCustomersScreen),
+  screen('ImportCustomersPreviewScreen', () => ImportCustomersPreviewScreen),
+  screen('RecordPaymentScreen', () => RecordPaymentScreen),
 ];

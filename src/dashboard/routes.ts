@@ -6,9 +6,9 @@ import { EditExpenseScreen } from './screens/expenses/EditExpenseScreen';
 import { ExpenseScreen } from './screens/expenses/ExpenseScreen';
 
 export const dashboardRoutes = [
-  screen('AddExpenseScreen', AddExpenseScreen),
-  screen('ExpenseScreen', ExpenseScreen),
-  screen('EditExpenseScreen', EditExpenseScreen),
-  screen('NewChatScreen', NewChatScreen),
-  screen('ConversationScreen', ConversationScreen),
+  screen('AddExpenseScreen', () => AddExpenseScreen),
+  screen('ExpenseScreen', () => ExpenseScreen),
+  screen('EditExpenseScreen', () => EditExpenseScreen),
+  screen('NewChatScreen', () => NewChatScreen),
+  screen('ConversationScreen', () => ConversationScreen),
 ];

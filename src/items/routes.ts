@@ -8,10 +8,10 @@ import { NewBusinessItemScreen } from './screens/NewBusinessItemScreen';
 
 /** The screens over an open store. The lists of items and of stock levels are the store menu's. */
 export const itemsRoutes = [
-  screen('NewBusinessItemScreen', NewBusinessItemScreen),
-  screen('EditBusinessItemScreen', EditBusinessItemScreen),
-  screen('BusinessItemScreen', BusinessItemScreen),
-  screen('ImportBusinessItemsScreen', ImportBusinessItemsScreen),
-  screen('ImportBusinessItemsPreviewScreen', ImportBusinessItemsPreviewScreen),
-  screen('BusinessItemInventoryScreen', BusinessItemInventoryScreen),
+  screen('NewBusinessItemScreen', () => NewBusinessItemScreen),
+  screen('EditBusinessItemScreen', () => EditBusinessItemScreen),
+  screen('BusinessItemScreen', () => BusinessItemScreen),
+  screen('ImportBusinessItemsScreen', () => ImportBusinessItemsScreen),
+  screen('ImportBusinessItemsPreviewScreen', () => ImportBusinessItemsPreviewScreen),
+  screen('BusinessItemInventoryScreen', () => BusinessItemInventoryScreen),
 ];

@@ -9,11 +9,11 @@ import { SalesReturnScreen } from './screens/SalesReturnScreen';
 
 /** The screens over an open store. The list of sales itself is one of the store menu's. */
 export const salesRoutes = [
-  screen('NewSaleScreen', NewSaleScreen),
-  screen('CompleteSaleScreen', CompleteSaleScreen),
-  screen('SaleScreen', SaleScreen),
-  screen('CompleteSalesReturnScreen', CompleteSalesReturnScreen),
-  screen('NewSalesReturnScreen', NewSalesReturnScreen),
-  screen('NewSalesReturnWizard', NewSalesReturnWizard),
-  screen('SalesReturnScreen', SalesReturnScreen),
+  screen('NewSaleScreen', () => NewSaleScreen),
+  screen('CompleteSaleScreen', () => CompleteSaleScreen),
+  screen('SaleScreen', () => SaleScreen),
+  screen('CompleteSalesReturnScreen', () => CompleteSalesReturnScreen),
+  screen('NewSalesReturnScreen', () => NewSalesReturnScreen),
+  screen('NewSalesReturnWizard', () => NewSalesReturnWizard),
+  screen('SalesReturnScreen', () => SalesReturnScreen),
 ];

@@ -8,10 +8,10 @@ import { StoreBootingScreen } from './screens/StoreBootingScreen';
 
 /** Over the signed-in home. */
 export const storesRoutes: RouteEntry[] = [
-  screen('NewStoreScreen', NewStoreScreen),
-  screen('EditStoreScreen', EditStoreScreen),
-  screen('ArchiveStoreScreen', ArchiveStoreScreen),
-  screen('OtherStoresScreen', OtherStoresScreen),
-  screen('ArchivedStoresScreen', ArchivedStoresScreen),
-  screen('StoreBootingScreen', StoreBootingScreen),
+  screen('NewStoreScreen', () => NewStoreScreen),
+  screen('EditStoreScreen', () => EditStoreScreen),
+  screen('ArchiveStoreScreen', () => ArchiveStoreScreen),
+  screen('OtherStoresScreen', () => OtherStoresScreen),
+  screen('ArchivedStoresScreen', () => ArchivedStoresScreen),
+  screen('StoreBootingScreen', () => StoreBootingScreen),
 ];

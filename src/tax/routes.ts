@@ -10,12 +10,12 @@ import { ZraUnderReviewScreen } from './screens/ZraUnderReviewScreen';
 
 /** The screens over an open store. The status and the integrations are in the store's menu. */
 export const taxRoutes = [
-  screen('ZraSmartInvoiceScreen', ZraSmartInvoiceScreen),
-  screen('ZraOnboardingInfoScreen', ZraOnboardingInfoScreen),
-  screen('ZraPrerequisitesScreen', ZraPrerequisitesScreen),
-  screen('ZraCredentialsScreen', ZraCredentialsScreen),
-  screen('ZraUnderReviewScreen', ZraUnderReviewScreen),
-  screen('ZraSyncLogScreen', ZraSyncLogScreen),
-  screen('ZraTaxInvoiceScreen', ZraTaxInvoiceScreen),
-  screen('IntegrationDetailScreen', IntegrationDetailScreen),
+  screen('ZraSmartInvoiceScreen', () => ZraSmartInvoiceScreen),
+  screen('ZraOnboardingInfoScreen', () => ZraOnboardingInfoScreen),
+  screen('ZraPrerequisitesScreen', () => ZraPrerequisitesScreen),
+  screen('ZraCredentialsScreen', () => ZraCredentialsScreen),
+  screen('ZraUnderReviewScreen', () => ZraUnderReviewScreen),
+  screen('ZraSyncLogScreen', () => ZraSyncLogScreen),
+  screen('ZraTaxInvoiceScreen', () => ZraTaxInvoiceScreen),
+  screen('IntegrationDetailScreen', () => IntegrationDetailScreen),
 ];

@@ -73,7 +73,7 @@ function openStoreWith(screens: StoreMenuScreens) {
 }
 
 test('back steps through the menu, then asks where to go', async () => {
-  openStoreWith({ home: Home, sales: Sales });
+  openStoreWith({ home: () => Home, sales: () => Sales });
   await act(async () => showMenuScreen('sales'));
   expect(screen.getByText('the sales')).toBeVisible();
 
@@ -94,7 +94,7 @@ test('a first screen that takes the back button itself is asked before the menu'
     return null;
   }
   jest.mocked(systemAlert).mockClear();
-  openStoreWith({ home: Searching });
+  openStoreWith({ home: () => Searching });
   await pressBack();
   expect(goBack).toHaveBeenCalledTimes(1);
   expect(systemAlert).not.toHaveBeenCalled();

@@ -12,8 +12,10 @@ import { useExitPrompt } from '../useExitPrompt';
 
 const Drawer = createDrawerNavigator();
 
+type GetScreen = () => ComponentType;
+
 /** The screens that the menu can show, by the service's screen keys. */
-export type StoreMenuScreens = Readonly<Record<string, ComponentType>> & { home: ComponentType };
+export type StoreMenuScreens = Readonly<Record<string, GetScreen>> & { home: GetScreen };
 
 /** The open store: its menu and, over every screen of it, the state of the unsent sales. */
 export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
@@ -44,7 +46,7 @@ export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
           <Drawer.Screen
             key={route}
             name={route}
-            component={screens[route] ?? screens.home}
+            getComponent={screens[route] ?? screens.home}
             options={{ title: label }}
           />
         ))}

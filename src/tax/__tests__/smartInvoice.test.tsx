@@ -23,7 +23,7 @@ const SERVER_ERROR = { message: 'Server Error' };
 const open = async (name: (typeof taxRoutes)[number]['name']) => {
   const route = taxRoutes.find((each) => each.name === name);
   if (!route) throw new Error(`There is no ${name}`);
-  renderScreen(name, route.component, undefined, taxRoutes);
+  renderScreen(name, route.getComponent(), undefined, taxRoutes);
   await act(async () => {});
 };
 const press = (name: string) =>

@@ -1,8 +1,8 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
-import { useKeyboardState } from 'react-native-keyboard-controller';
 import { Dialog, Portal, ThemeProvider, useTheme } from 'react-native-paper';
 import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useKeyboardState } from '../../platform/keyboard';
 import { type AppTheme, onDialogs } from '../theme';
 
 /** The room left to a dialog while the keyboard shows; nothing while it is hidden. */

@@ -1,3 +1,4 @@
+import { useRef, useState } from 'react';
 import { ThemeProvider, useTheme } from 'react-native-paper';
 import { DatePickerModal, en, registerTranslation } from 'react-native-paper-dates';
 import { type AppTheme, onDialogs } from '../theme';
@@ -12,15 +13,15 @@ interface DayPickerDialogProps {
   onDismiss: () => void;
 }
 
-registerTranslation('en', en);
+/** The calendar's code runs when it first opens, not with every list that offers it. */
+export function DayPickerDialog(props: DayPickerDialogProps) {
+  const opened = useRef(false);
+  opened.current ||= props.visible;
+  return opened.current ? <DayPicker {...props} /> : null;
+}
 
-export function DayPickerDialog({
-  visible,
-  day,
-  lastDay,
-  onPick,
-  onDismiss,
-}: DayPickerDialogProps) {
+function DayPicker({ visible, day, lastDay, onPick, onDismiss }: DayPickerDialogProps) {
+  useState(() => registerTranslation('en', en));
   const theme = useTheme<AppTheme>();
   return (
     <ThemeProvider theme={onDialogs(theme)}>

@@ -8,8 +8,8 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { useKeyboardState } from 'react-native-keyboard-controller';
 import { Text } from 'react-native-paper';
+import { useKeyboardState } from '../../platform/keyboard';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
 import type { dropdownLightModeStyle } from './dropdownStyles';

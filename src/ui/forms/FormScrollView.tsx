@@ -1,9 +1,6 @@
 import { type ComponentProps, createContext, useMemo, useRef } from 'react';
 import { useWindowDimensions, type View } from 'react-native';
-import {
-  KeyboardAwareScrollView,
-  type KeyboardAwareScrollViewRef,
-} from 'react-native-keyboard-controller';
+import { KeyboardAwareScrollView, type KeyboardAwareScrollViewRef } from '../../platform/keyboard';
 
 /** Room above a field that has been scrolled to, for the header and its caption. */
 const ABOVE = 100;

@@ -1,6 +1,6 @@
 import { type ComponentRef, type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
+import type { KeyboardAwareScrollView } from '../../platform/keyboard';
 import { EmptyState } from '../feedback/EmptyState';
 import { FormScrollView } from '../forms/FormScrollView';
 import { ABOVE_BOTTOM_BAR } from '../surfaces/BottomBar';

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { KeyboardStickyView } from 'react-native-keyboard-controller';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { KeyboardStickyView } from '../../platform/keyboard';
 import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
 import { useGlass } from '../theme';
 

@@ -36,7 +36,11 @@ export function renderScreen<Name extends keyof AppRoutes>(
             {others
               .filter((other) => other.name !== name)
               .map((other) => (
-                <Stack.Screen key={other.name} name={other.name} component={other.component} />
+                <Stack.Screen
+                  key={other.name}
+                  name={other.name}
+                  getComponent={other.getComponent}
+                />
               ))}
           </Stack.Navigator>
         </NavigationContainer>

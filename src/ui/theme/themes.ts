@@ -1,10 +1,13 @@
-import { MD3DarkTheme, MD3LightTheme, type MD3Theme } from 'react-native-paper';
+import type { MD3Theme } from 'react-native-paper';
 import { paperFonts } from './fonts';
 
 export type AppTheme = MD3Theme;
 
+/** What the kit's own themes hold as well. Importing them would run the code of all its controls at the start. */
+const version = { version: 3, isV3: true, animation: { scale: 1 } } as const;
+
 export const appLightTheme: AppTheme = {
-  ...MD3LightTheme,
+  ...version,
   dark: false,
   roundness: 2,
   fonts: paperFonts,
@@ -53,7 +56,7 @@ export const appLightTheme: AppTheme = {
 };
 
 export const appDarkTheme: AppTheme = {
-  ...MD3DarkTheme,
+  ...version,
   dark: true,
   roundness: 2,
   fonts: paperFonts,

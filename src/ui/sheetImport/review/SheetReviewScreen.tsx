@@ -8,8 +8,8 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { Text } from 'react-native-paper';
+import { KeyboardAwareScrollView } from '../../../platform/keyboard';
 import { SoftActionButton } from '../../buttons/SoftActionButton';
 import { ABOVE_BOTTOM_BAR, BottomBar } from '../../surfaces/BottomBar';
 import { Icon } from '../../surfaces/Icon';
