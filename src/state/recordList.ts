@@ -23,7 +23,7 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
   function changeList<S extends State>(state: S, change: (records: Item[]) => Item[]): S {
     const before = asStored(state);
     const records = change(before[list]);
-    return records === before[list] ? state : { ...before, [list]: records };
+    return records === before[list] ? state : surfaceFrozen({ ...before, [list]: records });
   }
 
   return {
@@ -62,6 +62,15 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
  */
 export function asStored<T>(draft: T): T {
   return original(draft as Draft<T>) ?? draft;
+}
+
+/**
+ * The store goes through all that a reducer puts into it, and freezes it: most of a second for 20,000
+ * records on a cheap phone. What is frozen at its surface already it takes as it is.
+ */
+export function surfaceFrozen<T extends object>(state: T): T {
+  for (const part of Object.values(state)) Object.freeze(part);
+  return Object.freeze(state);
 }
 
 /** A list with the first matching record replaced; the very same list when none matches. */

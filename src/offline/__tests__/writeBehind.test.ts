@@ -73,6 +73,27 @@ test('what is saved again and again is written now and then, and its newest copy
   expect(await onThePhone(KEY)).toEqual(Array(150).fill(100));
 });
 
+test('an unchanged list is not written again, unless its copy has gone or holds another one', async () => {
+  const store = sqliteStore(db);
+  const list = itemNames(200);
+  const save = async (value: unknown) => {
+    written = 0;
+    store.cachePut(KEY, value, 'now');
+    await jest.runAllTimersAsync();
+    expect(await onThePhone(KEY)).toEqual(value);
+    return written;
+  };
+  expect(await save(list)).toBe(1);
+  expect(await save(list)).toBe(0);
+  expect(await save({ rows: list, total: 1 })).toBe(1);
+  expect(await save({ rows: list, total: 1 })).toBe(0);
+  expect(await save(list)).toBe(1);
+  const deleted = store.cacheDeletePrefix('u5:');
+  await jest.runAllTimersAsync();
+  await deleted;
+  expect(await save(list)).toBe(1);
+});
+
 test('a small copy is written at once, whatever is being written or rests', async () => {
   const store = sqliteStore(db);
   store.cachePut(KEY, itemNames(400_000), 'now');

@@ -1,3 +1,4 @@
+import { shallowEqual } from 'react-redux';
 import { logFailure } from '../../platform/log';
 import { turns } from '../turns';
 import type { copyTable, SavedCopy } from './copyTable';
@@ -24,6 +25,8 @@ function isSmall(value: unknown): boolean {
  */
 export function writeBehind(table: ReturnType<typeof copyTable>) {
   const unwritten = new Map<string, SavedCopy>();
+  /** The long copies that the database holds, as far as this start of the app has written them. */
+  const written = new Map<string, unknown>();
   const writing = new Set<string>();
   const inTurn = turns();
   const smallInTurn = turns();
@@ -33,9 +36,13 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
   async function writeNewest(key: string): Promise<void> {
     const copy = unwritten.get(key);
     if (!copy) return;
-    await table
-      .put(key, copy, () => unwritten.has(key))
-      .catch((error: unknown) => logFailure('Could not save a copy on this phone', error));
+    written.delete(key);
+    try {
+      await table.put(key, copy, () => unwritten.has(key));
+      if (unwritten.has(key) && !isSmall(copy.value)) written.set(key, copy.value);
+    } catch (error) {
+      logFailure('Could not save a copy on this phone', error);
+    }
     if (unwritten.get(key) === copy) unwritten.delete(key);
   }
 
@@ -73,12 +80,14 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
   return {
     async cacheGet(key: string): Promise<SavedCopy | undefined> {
       if (unwritten.has(key)) return unwritten.get(key);
-      const written = await table.get(key);
+      const copy = await table.get(key);
       // Reading a large copy takes long enough for a newer one to come.
-      return unwritten.get(key) ?? written;
+      return unwritten.get(key) ?? copy;
     },
 
     cachePut(key: string, value: unknown, savedAt: string): void {
+      // The very same records as last time: the service's answer hasn't changed.
+      if (!unwritten.has(key) && shallowEqual(written.get(key), value)) return;
       unwritten.set(key, { value, savedAt });
       void write(key);
     },
@@ -90,6 +99,7 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
 
     async cacheDeletePrefix(prefix: string): Promise<void> {
       for (const key of unwritten.keys()) if (key.startsWith(prefix)) unwritten.delete(key);
+      for (const key of written.keys()) if (key.startsWith(prefix)) written.delete(key);
       await inTurn(() => smallInTurn(() => table.deletePrefix(prefix)));
     },
 

@@ -1,10 +1,12 @@
 import type { RecordId } from '../../state/ids';
 import type { BusinessItem, BusinessItemImage } from '../../state/records';
-import { call, plain, plainWithStatus } from './call';
+import { call, plain, plainWithStatus, repeated } from './call';
 import { query } from './queries';
 import { spreadsheetCalls } from './spreadsheets';
 
 const items = (storeId: RecordId) => `/store/${storeId}/business-items`;
+
+const allItems = repeated();
 
 const sheets = spreadsheetCalls<object>('business-items', 'items', (row) => row);
 
@@ -13,7 +15,7 @@ export const BusinessItemService = {
     call<{ businessItem: BusinessItem }>(plain, 'POST', `${items(storeId)}/create`, item),
   getBusinessItems: (storeId: RecordId, classCode?: string) =>
     call<{ businessItems: BusinessItem[] }>(
-      plain,
+      allItems,
       'GET',
       `${items(storeId)}${query({ classCode })}`,
     ),

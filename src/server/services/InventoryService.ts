@@ -1,13 +1,15 @@
 import type { RecordId } from '../../state/ids';
 import type { BusinessItemInventory } from '../../state/records';
-import { call, plain, plainWithStatus } from './call';
+import { call, plainWithStatus, repeated } from './call';
 import type { StockChangeRequest } from './payloads';
+
+const allStock = repeated();
 
 export const InventoryService = {
   /** The totals are read by their own rule before anything shows them. */
   getInventory: (storeId: RecordId) =>
     call<{ productsInventory: BusinessItemInventory[]; stockTotals?: unknown }>(
-      plain,
+      allStock,
       'GET',
       `/store/${storeId}/inventory`,
     ),

@@ -22,6 +22,22 @@ export const plain: Contract = {
   accept: true,
 };
 
+/**
+ * A plain call for a long list that is loaded again and again. An answer like the last one isn't read
+ * anew and gives the very same records, so that nothing of them is drawn or saved a second time.
+ */
+export function repeated(): Contract {
+  let last: { text: string; body: unknown } = { text: '', body: null };
+  return {
+    ...plain,
+    exchange: async (address, options) => {
+      const text = await answerText(await fetch(address, options));
+      if (text !== last.text) last = { text, body: JSON.parse(text) };
+      return last.body;
+    },
+  };
+}
+
 export const plainWithStatus: Contract = {
   ...plain,
   exchange: async (address, options) => {

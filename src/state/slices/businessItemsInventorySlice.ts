@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { asStored } from '../recordList';
+import { asStored, surfaceFrozen } from '../recordList';
 import type { BusinessItemInventory, StockTotals } from '../records/businessItemInventory';
 import { refreshedRow } from '../rules/stockLevels';
 
@@ -21,7 +21,9 @@ export const businessItemsInventorySlice = createSlice({
   initialState,
   reducers: {
     setBusinessItemsInventory(state, { payload }: PayloadAction<BusinessItemInventory[]>) {
-      state.businessItemsInventory = payload;
+      const before = asStored(state);
+      if (payload === before.businessItemsInventory) return before;
+      return surfaceFrozen({ ...before, businessItemsInventory: payload });
     },
     setStockTotals(state, { payload }: PayloadAction<StockTotals | null>) {
       state.stockTotals = payload;

@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { asStored, recordList } from '../recordList';
+import { asStored, recordList, surfaceFrozen } from '../recordList';
 import type { BusinessItem } from '../records/businessItem';
 import type { SellingPriceUpdate } from '../records/purchase';
 import { type CostPriceRow, withCostPrices, withSellingPrices } from '../rules/prices';
@@ -48,10 +48,10 @@ export const businessItemsSlice = createSlice({
     setSellingPrices(state, { payload }: PayloadAction<SellingPriceUpdate[]>) {
       if (payload.length === 0) return state;
       const topSellers = asStored(state).topSellingBusinessItems;
-      return {
+      return surfaceFrozen({
         ...changeItems(state, (items) => withSellingPrices(items, payload)),
         topSellingBusinessItems: withSellingPrices(topSellers, payload),
-      };
+      });
     },
     resetBusinessItemsSlice: () => initialState,
   },
@@ -69,7 +69,7 @@ function changeItems(
     : [];
   const changed =
     businessItems !== before.businessItems || activeBusinessItem !== before.activeBusinessItem;
-  return changed ? { ...before, businessItems, activeBusinessItem } : before;
+  return changed ? surfaceFrozen({ ...before, businessItems, activeBusinessItem }) : before;
 }
 
 export const {

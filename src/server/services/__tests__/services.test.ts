@@ -284,3 +284,15 @@ describe('answers', () => {
     await expect(StorageCenterService.allItems(STORE, 5, false)).rejects.toThrow('No.');
   });
 });
+
+test('a list like the last one brings the very same records, and a changed one its own', async () => {
+  const load = async (name: string) => {
+    answer(200, JSON.stringify({ data: { businessItems: [{ businessItemName: name }] } }));
+    return (await BusinessItemService.getBusinessItems(STORE)).data?.businessItems;
+  };
+  const first = await load('Soap');
+  expect(await load('Soap')).toBe(first);
+  expect(await load('Salt')).toEqual([{ businessItemName: 'Salt' }]);
+  network.mockResolvedValueOnce({ status: 200, text: async () => '<html>' } as Response);
+  await expect(BusinessItemService.getBusinessItems(STORE)).rejects.toThrow();
+});
