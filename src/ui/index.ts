@@ -88,6 +88,7 @@ export * from './surfaces/SectionTitle';
 export * from './surfaces/StatCard';
 export * from './surfaces/SurfaceCard';
 export * from './surfaces/statLayout';
+export * from './surfaces/WhileInSight';
 export * from './surfaces/windowInsets';
 export * from './tags/Badge';
 export * from './tags/StatusPill';

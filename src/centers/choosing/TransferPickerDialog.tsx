@@ -11,7 +11,7 @@ import {
   tintedBorder,
   useGlass,
 } from '../../ui';
-import { matchingOptions, type PickerOption } from './options';
+import { optionSearch, type PickerOption } from './options';
 
 interface TransferPickerDialogProps {
   title: string;
@@ -32,7 +32,8 @@ export function TransferPickerDialog({
   onClose,
 }: TransferPickerDialogProps) {
   const [search, setSearch] = useState('');
-  const found = useMemo(() => matchingOptions(options, search), [options, search]);
+  const find = useMemo(() => optionSearch(options), [options]);
+  const found = useMemo(() => find(search), [find, search]);
   // The rows are drawn once, whatever the form behind the sheet does meanwhile.
   const pick = useRef(onPick);
   pick.current = onPick;

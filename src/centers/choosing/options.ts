@@ -20,11 +20,15 @@ export interface PickerOption {
 export const joined = (...texts: (string | null | undefined | false)[]): string =>
   texts.filter(Boolean).join(' · ');
 
-export function matchingOptions(options: readonly PickerOption[], search: string) {
-  const wanted = search.trim().toLowerCase();
-  if (!wanted) return options;
-  return options.filter(
-    ({ title, subtitle, searchText, pinned }) =>
-      pinned || [title, subtitle, searchText].some((text) => text?.toLowerCase().includes(wanted)),
-  );
+/** Gives a search over the options. Their texts are got ready at its first key: there may be 20,000. */
+export function optionSearch(options: readonly PickerOption[]) {
+  let texts: string[] | undefined;
+  return (typed: string): readonly PickerOption[] => {
+    const wanted = typed.trim().toLowerCase();
+    if (!wanted) return options;
+    texts ??= options.map(({ title, subtitle, searchText }) =>
+      [title, subtitle, searchText].join('\n').toLowerCase(),
+    );
+    return options.filter(({ pinned }, place) => pinned || texts?.[place]?.includes(wanted));
+  };
 }

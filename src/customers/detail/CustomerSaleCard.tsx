@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { saleCode } from '../../sales/checkout/saleSummary';
@@ -28,7 +29,13 @@ const isStatus = (status: string | undefined): status is keyof typeof STATUSES =
   status !== undefined && Object.hasOwn(STATUSES, status);
 
 /** A sale as the customer's page shows it: what it came to, and what of it is still owed. */
-export function CustomerSaleCard({ sale, currency }: { sale: Sale; currency: string }) {
+export const CustomerSaleCard = memo(function CustomerSaleCard({
+  sale,
+  currency,
+}: {
+  sale: Sale;
+  currency: string;
+}) {
   const navigation = useAppNavigation();
   const glass = useGlass();
   const total = readNumber(sale.total) ?? saleTotal(sale.saleItems);
@@ -66,7 +73,7 @@ export function CustomerSaleCard({ sale, currency }: { sale: Sale; currency: str
       onPress={show}
     />
   );
-}
+});
 
 /** Left out when the service gives no amount. */
 function Figure(props: { label: string; value?: Amount | null; color?: string }) {

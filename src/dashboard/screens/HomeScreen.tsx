@@ -9,7 +9,7 @@ import type { RecentSale } from '../../state/records';
 import { needsRestocking } from '../../state/rules';
 import { setActiveSale } from '../../state/slices/saleSlice';
 import { store, useAppSelector } from '../../state/store';
-import { Screen, useAppNavigation } from '../../ui';
+import { Screen, useAppNavigation, WhileInSight } from '../../ui';
 import { AssistantCard } from '../home/AssistantCard';
 import { dashboardFor } from '../home/figures';
 import { HomeStats } from '../home/HomeStats';
@@ -71,76 +71,82 @@ export function HomeScreen() {
   const seesSections = isOwner && canUserDo('storeSection.list');
   const seesProduction = canUserDo('production.list');
   return (
-    <Screen>
-      <StoreHomeHeader />
-      <UpdateAvailableStrip style={{ marginHorizontal: SIDE_MARGIN }} />
-      <NewMonthBanner />
-      <ScrollView
-        contentContainerStyle={styles.content}
-        refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
-      >
-        <View onLayout={({ nativeEvent }) => setMeasured(Math.round(nativeEvent.layout.width))}>
-          <IncomingNotice
-            count={incoming.count}
-            onPress={() => openMenuScreen('stockTransfer', { tab: 'incoming' })}
-          />
-          {isOwner ? (
-            <MonthCard statistics={statistics} currency={currency} syncing={refreshing} />
-          ) : null}
-          <QuickActions />
-          <HomeStats
-            dashboard={dashboard}
-            statistics={statistics}
-            currency={currency}
-            restockCount={restock.length}
-            width={width}
-            open={openMenuScreen}
-          />
-          {seesItems && restock.length > 0 ? (
-            <RestockList rows={restock} onPress={() => openMenuScreen('stockLevels')} />
-          ) : null}
-          {isOwner && dashboard ? (
-            <View style={pair}>
-              <SalesOverviewCard dashboard={dashboard} style={part(2)} />
-              <SalesByStoreCard rows={dashboard.salesByStore} currency={currency} style={part(1)} />
-            </View>
-          ) : null}
-          {id && (seesSections || seesProduction) ? (
-            <View style={pair}>
-              {seesSections ? (
-                <SectionSalesCard
-                  storeId={id}
+    <WhileInSight>
+      <Screen>
+        <StoreHomeHeader />
+        <UpdateAvailableStrip style={{ marginHorizontal: SIDE_MARGIN }} />
+        <NewMonthBanner />
+        <ScrollView
+          contentContainerStyle={styles.content}
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+        >
+          <View onLayout={({ nativeEvent }) => setMeasured(Math.round(nativeEvent.layout.width))}>
+            <IncomingNotice
+              count={incoming.count}
+              onPress={() => openMenuScreen('stockTransfer', { tab: 'incoming' })}
+            />
+            {isOwner ? (
+              <MonthCard statistics={statistics} currency={currency} syncing={refreshing} />
+            ) : null}
+            <QuickActions />
+            <HomeStats
+              dashboard={dashboard}
+              statistics={statistics}
+              currency={currency}
+              restockCount={restock.length}
+              width={width}
+              open={openMenuScreen}
+            />
+            {seesItems && restock.length > 0 ? (
+              <RestockList rows={restock} onPress={() => openMenuScreen('stockLevels')} />
+            ) : null}
+            {isOwner && dashboard ? (
+              <View style={pair}>
+                <SalesOverviewCard dashboard={dashboard} style={part(2)} />
+                <SalesByStoreCard
+                  rows={dashboard.salesByStore}
                   currency={currency}
-                  refreshKey={refreshKey}
                   style={part(1)}
                 />
-              ) : null}
-              {seesProduction ? (
-                <MadeTodayCard storeId={id} refreshKey={refreshKey} style={part(1)} />
-              ) : null}
-            </View>
-          ) : null}
-          {canUserDo('sale.view') && dashboard ? (
-            <RecentSalesCard
-              sales={dashboard.recentSales}
-              currency={currency}
-              onOpen={openSale}
-              onViewAll={() => openMenuScreen('sales')}
-            />
-          ) : null}
-          {seesItems && topSelling.length > 0 ? (
-            <TopSellingList
-              items={topSelling}
-              currency={currency}
-              onPress={() => openMenuScreen('businessItems')}
-            />
-          ) : null}
-          {canUserDo('aiAssistant.chat') ? (
-            <AssistantCard onPress={() => openMenuScreen('aiAssistant')} />
-          ) : null}
-        </View>
-      </ScrollView>
-    </Screen>
+              </View>
+            ) : null}
+            {id && (seesSections || seesProduction) ? (
+              <View style={pair}>
+                {seesSections ? (
+                  <SectionSalesCard
+                    storeId={id}
+                    currency={currency}
+                    refreshKey={refreshKey}
+                    style={part(1)}
+                  />
+                ) : null}
+                {seesProduction ? (
+                  <MadeTodayCard storeId={id} refreshKey={refreshKey} style={part(1)} />
+                ) : null}
+              </View>
+            ) : null}
+            {canUserDo('sale.view') && dashboard ? (
+              <RecentSalesCard
+                sales={dashboard.recentSales}
+                currency={currency}
+                onOpen={openSale}
+                onViewAll={() => openMenuScreen('sales')}
+              />
+            ) : null}
+            {seesItems && topSelling.length > 0 ? (
+              <TopSellingList
+                items={topSelling}
+                currency={currency}
+                onPress={() => openMenuScreen('businessItems')}
+              />
+            ) : null}
+            {canUserDo('aiAssistant.chat') ? (
+              <AssistantCard onPress={() => openMenuScreen('aiAssistant')} />
+            ) : null}
+          </View>
+        </ScrollView>
+      </Screen>
+    </WhileInSight>
   );
 }
 

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 
+import { skippedOutOfSight } from '../../platform/skippedOutOfSight';
 import { Icon } from '../surfaces/Icon';
 import { SurfaceCard } from '../surfaces/SurfaceCard';
 import { Caps, Strong } from '../text/Texts';
@@ -21,7 +22,7 @@ interface LineCardProps {
 export function LineCard({ number, name, onRemove, disabled = false, children }: LineCardProps) {
   const glass = useGlass();
   return (
-    <SurfaceCard style={styles.card}>
+    <SurfaceCard style={[styles.card, skippedOutOfSight]}>
       <View style={styles.head}>
         <Caps>Item • {number}</Caps>
         <Pressable

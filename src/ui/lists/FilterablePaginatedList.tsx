@@ -5,6 +5,8 @@ import {
   Keyboard,
   type ListRenderItem,
   type ListRenderItemInfo,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
   StyleSheet,
   View,
 } from 'react-native';
@@ -82,9 +84,19 @@ export function FilterablePaginatedList<T extends object>({
   );
 
   const list = useRef<FlatList<T>>(null);
+  const scrolled = useRef(false);
+  const { onScroll } = listProps;
+  const followScroll = useCallback(
+    (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+      scrolled.current = event.nativeEvent.contentOffset.y > 0;
+      onScroll?.(event);
+    },
+    [onScroll],
+  );
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question starts at its first answer
   useEffect(() => {
-    list.current?.scrollToOffset({ offset: 0, animated: false });
+    // To scroll, a browser lays out the whole page: not for a key typed at the top.
+    if (scrolled.current) list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [text, applied]);
 
   const search = (typed: string) => {
@@ -141,6 +153,7 @@ export function FilterablePaginatedList<T extends object>({
         keyboardShouldPersistTaps="handled"
         onScrollBeginDrag={Keyboard.dismiss}
         {...listProps}
+        onScroll={followScroll}
         data={shown}
         renderItem={renderRow}
         onEndReached={showMore}

@@ -5,6 +5,7 @@ import { EmptyState } from '../feedback/EmptyState';
 import { NoAccess } from '../feedback/NoAccess';
 import type { HeaderAction } from '../surfaces/GlassHeader';
 import { Screen } from '../surfaces/Screen';
+import { WhileInSight } from '../surfaces/WhileInSight';
 import {
   FilterablePaginatedList,
   type FilterablePaginatedListProps,
@@ -85,36 +86,41 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
     ? [{ icon: 'refresh', label: REFRESH_LABEL, onPress: onRefresh }]
     : [];
   return (
-    <Screen
-      title={title}
-      onMenuPress={onMenuPress}
-      onBackPress={onBackPress}
-      actions={[...actions, ...refresh]}
-    >
-      {banner}
-      {periodCards && periodCards.records.length > 0 ? (
-        <PeriodCards {...periodCards} onPick={(key) => setDateRequest(periodFilterRequest(key))} />
-      ) : null}
-      {records.length === 0 ? (
-        <EmptyState icon="inbox-outline" style={styles.empty} {...empty} />
-      ) : (
-        <>
-          {toolbar}
-          <FilterablePaginatedList
-            contentContainerStyle={contentStyle}
-            ListEmptyComponent={nothingFound}
-            {...list}
-            items={list.items ?? records}
-            dateRequest={dateRequest}
-            onRefresh={onRefresh}
-            refreshing={refreshing}
-            onScroll={followScroll}
-            scrollEventThrottle={64}
+    <WhileInSight>
+      <Screen
+        title={title}
+        onMenuPress={onMenuPress}
+        onBackPress={onBackPress}
+        actions={[...actions, ...refresh]}
+      >
+        {banner}
+        {periodCards && periodCards.records.length > 0 ? (
+          <PeriodCards
+            {...periodCards}
+            onPick={(key) => setDateRequest(periodFilterRequest(key))}
           />
-        </>
-      )}
-      <FloatingButtons buttons={buttons} extended={atTop || records.length === 0} />
-    </Screen>
+        ) : null}
+        {records.length === 0 ? (
+          <EmptyState icon="inbox-outline" style={styles.empty} {...empty} />
+        ) : (
+          <>
+            {toolbar}
+            <FilterablePaginatedList
+              contentContainerStyle={contentStyle}
+              ListEmptyComponent={nothingFound}
+              {...list}
+              items={list.items ?? records}
+              dateRequest={dateRequest}
+              onRefresh={onRefresh}
+              refreshing={refreshing}
+              onScroll={followScroll}
+              scrollEventThrottle={64}
+            />
+          </>
+        )}
+        <FloatingButtons buttons={buttons} extended={atTop || records.length === 0} />
+      </Screen>
+    </WhileInSight>
   );
 }
 

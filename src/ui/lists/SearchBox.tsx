@@ -1,8 +1,7 @@
 import { startTransition, useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { Searchbar } from 'react-native-paper';
-
-import { useGlass } from '../theme';
+import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { Icon } from '../surfaces/Icon';
+import { fonts, useGlass } from '../theme';
 
 interface SearchBoxProps {
   placeholder: string;
@@ -11,29 +10,65 @@ interface SearchBoxProps {
   onSearch: (text: string) => void;
 }
 
+/** Lighter than the kit's search bar, which took as long as the search itself to show a typed key. */
 export function SearchBox({ placeholder, autoFocus, onSearch }: SearchBoxProps) {
   const glass = useGlass();
   const [text, setText] = useState('');
+  const type = (typed: string) => {
+    setText(typed);
+    startTransition(() => onSearch(typed));
+  };
   return (
-    <Searchbar
-      value={text}
-      autoFocus={autoFocus}
-      onChangeText={(typed) => {
-        setText(typed);
-        startTransition(() => onSearch(typed));
-      }}
-      placeholder={placeholder}
-      accessibilityLabel={placeholder}
-      placeholderTextColor={glass.mutedFg}
-      iconColor={glass.mutedFg}
-      elevation={0}
+    <View
       style={[styles.box, { backgroundColor: glass.surface, borderColor: glass.surfaceBorder }]}
-      inputStyle={[styles.input, { color: glass.titleColor }]}
-    />
+    >
+      <Icon name="magnify" size={24} color={glass.mutedFg} />
+      <TextInput
+        value={text}
+        autoFocus={autoFocus}
+        onChangeText={type}
+        placeholder={placeholder}
+        accessibilityLabel={placeholder}
+        placeholderTextColor={glass.mutedFg}
+        returnKeyType="search"
+        role="searchbox"
+        style={[styles.input, { color: glass.titleColor }]}
+      />
+      {text ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="clear"
+          onPress={() => type('')}
+          style={styles.clear}
+        >
+          <Icon name="close" size={22} color={glass.mutedFg} />
+        </Pressable>
+      ) : null}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  box: { flex: 1, height: 48, borderRadius: 14, borderWidth: 1 },
-  input: { minHeight: 46, paddingLeft: 0, fontSize: 14 },
+  box: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    height: 48,
+    borderWidth: 1,
+    borderRadius: 14,
+    paddingLeft: 14,
+  },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    padding: 0,
+    fontFamily: fonts.medium,
+    fontSize: 14,
+    // Browsers ring the focused field unless the outline has a style of its own.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  clear: { width: 46, height: 46, alignItems: 'center', justifyContent: 'center' },
 });
