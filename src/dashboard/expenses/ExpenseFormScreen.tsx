@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, TextInput } from 'react-native-paper';
 import type { RecordId } from '../../state/ids';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { Expense } from '../../state/records';
@@ -10,6 +9,7 @@ import {
   Icon,
   type IconName,
   MessageDialog,
+  SoftActionButton,
   Strong,
   SurfaceCard,
   TextField,
@@ -60,7 +60,7 @@ export function ExpenseFormScreen(props: ExpenseFormScreenProps) {
           labelAbove
           placeholder="0.00"
           keyboardType="numeric"
-          left={currency ? <TextInput.Affix text={currency} /> : undefined}
+          prefix={currency}
           {...form.field('amount')}
         />
         <TextField
@@ -72,14 +72,14 @@ export function ExpenseFormScreen(props: ExpenseFormScreenProps) {
           {...form.field('description')}
         />
       </SurfaceCard>
-      <Button
-        mode="contained"
-        icon={busy ? 'progress-clock' : button.icon}
+      <SoftActionButton
+        size="lg"
+        icon={button.icon}
+        label={button.label}
+        loading={busy}
         disabled={busy}
         onPress={submit}
-      >
-        {button.label}
-      </Button>
+      />
       <MessageDialog
         visible={problem !== null}
         icon="alert"

@@ -1,12 +1,20 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Button } from 'react-native-paper';
 import { centerLabel, isPrimaryCenter } from '../../centers/centerRecords';
 import type { StorageCenter } from '../../state/records';
 import {
   ACCOUNTING_SYNC_FILTER_LABEL,
   ACCOUNTING_SYNC_FILTERS,
 } from '../../tax/accountingSyncFilter';
-import { Icon, IconTile, Muted, Strong, SwitchRow, useGlass, withOpacity } from '../../ui';
+import {
+  Icon,
+  IconTile,
+  Muted,
+  SoftActionButton,
+  Strong,
+  SwitchRow,
+  useGlass,
+  withOpacity,
+} from '../../ui';
 import { OptionChips } from './OptionChips';
 import { PeriodChoice } from './PeriodChoice';
 import type { ReportChoices } from './reportRequest';
@@ -63,14 +71,14 @@ export function ReportCard({
       {expanded ? (
         <View style={[styles.body, { borderTopColor: glass.divider }]}>
           <ReportOptions {...options} />
-          <Button
-            mode="contained"
-            icon={generating ? 'progress-clock' : 'cog-play-outline'}
+          <SoftActionButton
+            size="lg"
+            icon="cog-play-outline"
+            label="Generate Report"
+            loading={generating}
             disabled={generating}
             onPress={onGenerate}
-          >
-            Generate Report
-          </Button>
+          />
         </View>
       ) : null}
     </View>

@@ -1,4 +1,11 @@
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { Text } from 'react-native-paper';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { fonts, useGlass } from '../theme';
@@ -31,6 +38,7 @@ export function Segments<Value extends string>({
   style,
 }: SegmentsProps<Value>) {
   const glass = useGlass();
+  const tight = useWindowDimensions().width < 350 && wide;
   return (
     <View
       accessibilityRole="radiogroup"
@@ -61,7 +69,7 @@ export function Segments<Value extends string>({
               pressed && styles.pressed,
             ]}
           >
-            {icon ? <Icon name={icon} size={16} color={color} /> : null}
+            {icon && !tight ? <Icon name={icon} size={16} color={color} /> : null}
             <Text numberOfLines={1} style={[styles.label, { color }, selected && styles.selected]}>
               {label}
             </Text>

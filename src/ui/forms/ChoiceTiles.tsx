@@ -75,7 +75,7 @@ function Tile({
         {choice.label}
       </Text>
       {choice.caption ? (
-        <Text numberOfLines={1} style={[styles.caption, { color: glass.mutedFg }]}>
+        <Text numberOfLines={2} style={[styles.caption, { color: glass.mutedFg }]}>
           {choice.caption}
         </Text>
       ) : null}
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 2,
   },
   label: { fontFamily: fonts.bold, fontSize: 13, textAlign: 'center' },
-  caption: { fontSize: 11 },
+  caption: { fontSize: 11, textAlign: 'center' },
   mark: { position: 'absolute', top: 6, right: 6 },
   pressed: { opacity: 0.85 },
 });

@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { HelperText, TextInput, useTheme } from 'react-native-paper';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { HelperText, Text, TextInput, useTheme } from 'react-native-paper';
 import { fonts } from '../theme';
 import { Field } from './Field';
 
@@ -12,6 +12,8 @@ type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'label' | 'mode' |
   error?: string | null | false;
   /** Shown under the field while nothing is wrong with it. */
   help?: string;
+  /** A currency code that stays in sight while the field is empty, which the kit's own affix doesn't. */
+  prefix?: string | null;
   left?: ReactNode;
   right?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -23,6 +25,7 @@ export function TextField({
   labelAbove = false,
   error,
   help,
+  prefix,
   style,
   outlineStyle,
   ...input
@@ -30,16 +33,21 @@ export function TextField({
   const { colors } = useTheme();
   return (
     <Field label={labelAbove ? label : undefined} error={error} style={style}>
-      <TextInput
-        mode="outlined"
-        label={labelAbove ? undefined : label}
-        accessibilityLabel={label}
-        error={Boolean(error)}
-        outlineStyle={[styles.outline, outlineStyle]}
-        contentStyle={styles.text}
-        style={{ backgroundColor: colors.surface }}
-        {...input}
-      />
+      <View>
+        <TextInput
+          mode="outlined"
+          label={labelAbove ? undefined : label}
+          accessibilityLabel={label}
+          error={Boolean(error)}
+          outlineStyle={[styles.outline, outlineStyle]}
+          contentStyle={[styles.text, prefix ? styles.afterPrefix : null]}
+          style={{ backgroundColor: colors.surface }}
+          {...input}
+        />
+        {prefix ? (
+          <Text style={[styles.prefix, { color: colors.onSurfaceVariant }]}>{prefix}</Text>
+        ) : null}
+      </View>
       {help && !error ? <HelperText type="info">{help}</HelperText> : null}
     </Field>
   );
@@ -48,4 +56,6 @@ export function TextField({
 const styles = StyleSheet.create({
   outline: { borderRadius: 14 },
   text: { fontFamily: fonts.medium },
+  prefix: { position: 'absolute', left: 16, bottom: 16, fontSize: 16, lineHeight: 24 },
+  afterPrefix: { paddingLeft: 64 },
 });

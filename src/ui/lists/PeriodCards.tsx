@@ -35,7 +35,9 @@ const LOOKS: Record<
 
 const AMOUNT_SIZE = 14;
 /** What the row's margins, gaps, borders and paddings take from the window. */
-const AROUND_AMOUNTS = 102;
+const AROUND_AMOUNTS = 86;
+/** Below this the icons make room for the names beside them. */
+const NARROW = 350;
 
 /** What the list's records of today, this week and this month come to; a tap narrows the list to them. */
 export function PeriodCards<Kind extends PeriodListKind>({
@@ -80,8 +82,14 @@ function Card({ card, amount, count, onPick }: CardProps) {
       style={styles.card}
     >
       <View style={styles.head}>
-        <View style={[styles.tile, { backgroundColor: glass[look.bg] }]}>
-          <Icon name={look.icon} size={13} color={glass[look.fg]} />
+        <View
+          style={[
+            styles.tile,
+            width < NARROW && styles.smallTile,
+            { backgroundColor: glass[look.bg] },
+          ]}
+        >
+          <Icon name={look.icon} size={width < NARROW ? 11 : 13} color={glass[look.fg]} />
         </View>
         <Text numberOfLines={1} style={[styles.label, { color: glass.mutedFg }]}>
           {card.label}
@@ -95,7 +103,7 @@ function Card({ card, amount, count, onPick }: CardProps) {
           styles.amount,
           {
             color: glass.titleColor,
-            fontSize: fittingSize(amount, (width - AROUND_AMOUNTS) / 3, AMOUNT_SIZE),
+            fontSize: fittingSize(amount, (width - AROUND_AMOUNTS) / 3, AMOUNT_SIZE, 'text'),
           },
         ]}
       >
@@ -109,10 +117,11 @@ function Card({ card, amount, count, onPick }: CardProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 8, marginHorizontal: 16, marginBottom: 10 },
-  card: { flex: 1, minWidth: 0, borderRadius: 14, padding: 8, gap: 3 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 5, marginBottom: 2 },
+  row: { flexDirection: 'row', gap: 6, marginHorizontal: 16, marginBottom: 10 },
+  card: { flex: 1, minWidth: 0, borderRadius: 14, padding: 6, gap: 3 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 4, marginBottom: 2 },
   tile: { width: 22, height: 22, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  smallTile: { width: 15, height: 15, borderRadius: 5 },
   label: { flexShrink: 1, fontFamily: fonts.semiBold, fontSize: 11 },
   amount: { fontFamily: fonts.bold, lineHeight: 19 },
   count: { fontSize: 11 },

@@ -69,7 +69,7 @@ export function RecordCard(props: RecordCardProps) {
       >
         <IconTile icon={icon} size={42} iconSize={22} />
         <View style={styles.texts}>
-          <View style={styles.ends}>
+          <View style={[styles.ends, styles.wrapping]}>
             <Caps numberOfLines={1} style={styles.start}>
               {code}
             </Caps>
@@ -117,8 +117,8 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.85 },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   ends: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  start: { flex: 1 },
-  // A long amount takes a line of its own instead of cutting the note short.
+  start: { flexGrow: 1, flexShrink: 1 },
+  // What stands at the end takes a line of its own instead of cutting the start short.
   wrapping: { flexWrap: 'wrap', rowGap: 0 },
   line: { fontSize: 12.5, lineHeight: 17 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingVertical: 3 },

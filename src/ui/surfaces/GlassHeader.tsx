@@ -44,7 +44,7 @@ export function GlassHeader({
       ) : null}
       <Text
         accessibilityRole="header"
-        numberOfLines={1}
+        numberOfLines={2}
         style={[styles.title, { color: glass.titleColor, marginLeft: leading ? 4 : 8 }]}
       >
         {title}
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
   },
-  title: { flex: 1, fontFamily: fonts.bold, fontSize: 17, letterSpacing: -0.3 },
+  title: { flex: 1, fontFamily: fonts.bold, fontSize: 17, lineHeight: 22, letterSpacing: -0.3 },
   actions: { flexDirection: 'row' },
   button: {
     width: 44,

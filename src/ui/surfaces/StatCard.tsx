@@ -33,7 +33,7 @@ export function StatCard(props: StatCardProps) {
   return (
     <PressableCard onPress={onPress} style={[styles.card, style]}>
       <View style={styles.top}>
-        <Text numberOfLines={1} style={[styles.label, { color: glass.mutedFg }]}>
+        <Text numberOfLines={2} style={[styles.label, { color: glass.mutedFg }]}>
           {label}
         </Text>
         <View style={[styles.tile, { backgroundColor: tileBg }]}>
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   label: { flex: 1, fontFamily: fonts.bold, fontSize: 10.5 },
   tile: { width: 28, height: 28, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
   value: { fontFamily: fonts.headingBold, fontSize: 22, lineHeight: 30 },
-  delta: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  delta: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',
