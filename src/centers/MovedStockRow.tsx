@@ -36,7 +36,7 @@ export function MovedStockRow(props: MovedStockRowProps) {
         ) : null}
         {facts.map((fact) =>
           fact ? (
-            <Muted key={fact} numberOfLines={1} style={styles.fact}>
+            <Muted key={fact} numberOfLines={2} style={styles.fact}>
               {fact}
             </Muted>
           ) : null,

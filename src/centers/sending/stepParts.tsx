@@ -19,12 +19,12 @@ export function TransferRouteStrip({ from, to }: TransferRouteStripProps) {
     >
       <View style={styles.half}>
         <Caps>From</Caps>
-        <Strong numberOfLines={1}>{from}</Strong>
+        <Strong numberOfLines={2}>{from}</Strong>
       </View>
       <Icon name="arrow-right" size={20} color={glass.primarySoftFg} />
       <View style={styles.half}>
         <Caps>To</Caps>
-        {to === null ? <Muted>Pick a store</Muted> : <Strong numberOfLines={1}>{to}</Strong>}
+        {to === null ? <Muted>Pick a store</Muted> : <Strong numberOfLines={2}>{to}</Strong>}
       </View>
     </View>
   );
@@ -33,7 +33,7 @@ export function TransferRouteStrip({ from, to }: TransferRouteStripProps) {
 export function StepCaption({ step, text }: { step: 1 | 2 | 3; text: string }) {
   const glass = useGlass();
   return (
-    <Muted numberOfLines={1} style={styles.caption}>
+    <Muted numberOfLines={2} style={styles.caption}>
       <Strong color={glass.primarySoftFg} style={styles.step}>
         Step {step} of 3
       </Strong>

@@ -59,7 +59,7 @@ function Movement({ entry, unit, isFirst }: MovementProps) {
         <Strong numberOfLines={1} style={styles.reason}>
           {movementText(entry.inventoryTypeCode)}
         </Strong>
-        <Muted numberOfLines={1} style={styles.time}>
+        <Muted numberOfLines={2} style={styles.time}>
           {`${timeText(entry.createdAt)}${reference}`}
         </Muted>
         {entry.inventoryComment ? <Muted>{`"${entry.inventoryComment}"`}</Muted> : null}

@@ -55,7 +55,7 @@ export function PembraStoreCard({ store }: { store: Store }) {
             <Image source={pictures.store} resizeMode="contain" alt="" style={styles.picture} />
           </IconTile>
           <View style={styles.texts}>
-            <Text numberOfLines={1} style={[styles.name, { color: glass.titleColor }]}>
+            <Text numberOfLines={2} style={[styles.name, { color: glass.titleColor }]}>
               {store.storeName}
             </Text>
             {needsInternet ? (

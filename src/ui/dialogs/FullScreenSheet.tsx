@@ -62,7 +62,7 @@ export function FullScreenSheet({
         <View style={styles.head}>
           <Text
             accessibilityRole="header"
-            numberOfLines={1}
+            numberOfLines={2}
             style={[styles.title, { color: glass.titleColor }]}
           >
             {title}
@@ -84,5 +84,5 @@ const styles = StyleSheet.create({
     paddingRight: 8,
     height: 60,
   },
-  title: { flex: 1, fontFamily: fonts.bold, fontSize: 20, letterSpacing: -0.3 },
+  title: { flex: 1, fontFamily: fonts.bold, fontSize: 20, lineHeight: 25, letterSpacing: -0.3 },
 });

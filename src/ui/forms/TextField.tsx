@@ -40,7 +40,7 @@ export function TextField({
           accessibilityLabel={label}
           error={Boolean(error)}
           outlineStyle={[styles.outline, outlineStyle]}
-          contentStyle={[styles.text, prefix ? styles.afterPrefix : null]}
+          contentStyle={[styles.text, prefix ? afterPrefix : null]}
           style={{ backgroundColor: colors.surface }}
           {...input}
         />
@@ -53,9 +53,11 @@ export function TextField({
   );
 }
 
+/** Kept out of the style sheet: in browsers the kit's own padding would win over it. */
+const afterPrefix = { paddingLeft: 64 };
+
 const styles = StyleSheet.create({
   outline: { borderRadius: 14 },
   text: { fontFamily: fonts.medium },
   prefix: { position: 'absolute', left: 16, bottom: 16, fontSize: 16, lineHeight: 24 },
-  afterPrefix: { paddingLeft: 64 },
 });

@@ -38,7 +38,7 @@ export function ScreenHeader({ title, subtitle, icon, accent = 'primary', style,
             {title}
           </Text>
           {subtitle ? (
-            <Text variant="bodyMedium" numberOfLines={2} style={styles.subtitle}>
+            <Text variant="bodyMedium" numberOfLines={3} style={styles.subtitle}>
               {subtitle}
             </Text>
           ) : null}
