@@ -1,9 +1,10 @@
-import { type ReactElement, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useRef, useState } from 'react';
 import {
   Pressable,
   type StyleProp,
   StyleSheet,
   type TextStyle,
+  useWindowDimensions,
   type View,
   type ViewStyle,
 } from 'react-native';
@@ -61,9 +62,15 @@ export function ThemedDropdown<Option extends object>({
   const chosen = data.find((option) => option[valueField] === value);
   const icon = StyleSheet.flatten(mode.iconStyle);
 
+  const windowWidth = useWindowDimensions().width;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a turned tablet moves the field under its open list
+  useEffect(() => {
+    if (!isOpen) return;
+    field.current?.measureInWindow((x, y, width, height) => setAnchor({ x, y, width, height }));
+  }, [isOpen, windowWidth]);
+
   const open = () => {
     setIsOpen(true);
-    field.current?.measureInWindow((x, y, width, height) => setAnchor({ x, y, width, height }));
     props.onFocus?.();
   };
   const close = () => {
