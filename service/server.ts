@@ -3,6 +3,7 @@ import { resolve } from 'node:path';
 import { createAdaptorServer } from '@hono/node-server';
 import { Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
+import { compress } from 'hono/compress';
 import { insideStore, signedIn } from './access';
 import { accountRoutes } from './account/accounts';
 import { deviceLinkRoutes } from './account/deviceLinks';
@@ -111,6 +112,7 @@ const createApp = ({ web, sample = 'lively', quiet }: ServiceOptions): Hono<Env>
     c.header('Cross-Origin-Embedder-Policy', 'credentialless');
     c.header('X-Content-Type-Options', 'nosniff');
   });
+  app.use('/api/*', compress());
   app.use('/api/*', practice.logAndMisbehave, bodyLimit({ maxSize: MAX_BODY }));
 
   app.route('/', practice.routes);
