@@ -15,7 +15,7 @@ import {
   sell,
   workAroundSale,
 } from '../bench/till';
-import { openMenuScreen, openStore, startSelling } from '../journeys/till';
+import { button, openStore, startSelling } from '../journeys/till';
 import { startService } from '../service/server';
 import { findChromium } from './chromium';
 import { bundle } from './expo';
@@ -107,8 +107,8 @@ async function measure(context: BrowserContext) {
   print('  main thread', median(entries, busy));
   print('  its longest task, which draws the home', median(entries, longest), 1000);
 
-  if (values.only.includes('screens')) await measureScreens(page);
   if (values.only.includes('till')) await measureTill(page, context);
+  if (values.only.includes('screens')) await measureScreens(page);
 }
 
 async function measureScreens(page: Page) {
@@ -145,7 +145,6 @@ async function measureScreens(page: Page) {
       50,
     );
   }
-  await openMenuScreen(page, 'Home');
 }
 
 async function measureTill(page: Page, context: BrowserContext) {
@@ -189,6 +188,7 @@ async function measureTill(page: Page, context: BrowserContext) {
   );
   const sales = await repeat((run) => workAroundSale(page, itemAt(items, 300 + run)));
   print('  longest task from the sale until 4 s after it', median(sales, longest));
+  await button(page, 'Back').click();
 }
 
 async function main() {

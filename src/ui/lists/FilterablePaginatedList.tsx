@@ -159,13 +159,15 @@ export function FilterablePaginatedList<T extends object>({
         onEndReached={showMore}
         onEndReachedThreshold={0.5}
       />
-      <PeriodFilterDialog
-        visible={choosing}
-        chosen={chosen}
-        onChoose={setChosen}
-        onApply={apply}
-        onDismiss={() => setChoosing(false)}
-      />
+      {filteringEnabled ? (
+        <PeriodFilterDialog
+          visible={choosing}
+          chosen={chosen}
+          onChoose={setChosen}
+          onApply={apply}
+          onDismiss={() => setChoosing(false)}
+        />
+      ) : null}
     </View>
   );
 }
