@@ -10,7 +10,7 @@ interface SearchBoxProps {
   onSearch: (text: string) => void;
 }
 
-/** Lighter than the kit's search bar, which took as long as the search itself to show a typed key. */
+/** Lighter than the kit's search bar, so that a cheap phone shows each key as soon as it is typed. */
 export function SearchBox({ placeholder, autoFocus, onSearch }: SearchBoxProps) {
   const glass = useGlass();
   const [text, setText] = useState('');
