@@ -5,7 +5,7 @@ import { useAppAccessControl } from '../state/accessRights';
 import { useCurrency } from '../state/openStore';
 import type { Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
-import { fonts, Icon, useGlass, withOpacity } from '../ui';
+import { fonts, Icon, useGlass, useNetworkStatus, withOpacity } from '../ui';
 import { CloseShiftDialog } from './counting/CashCountDialog';
 import { DrawerTransactionDialog } from './drawer/DrawerTransactionDialog';
 import { drawerPermissions } from './drawer/drawerRules';
@@ -35,7 +35,7 @@ function OwnShift({
   const { canUserDo } = useAppAccessControl();
   const shift = useAppSelector((state) => state.shifts.currentShift);
   const isLoaded = useAppSelector((state) => state.shifts.currentShiftLoaded);
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const currency = useCurrency();
   const userId = useAppSelector((state) => state.auth.user?.id);
   // The dialog keeps the shift it was opened with while the current one changes, as closing it does.

@@ -1,9 +1,11 @@
 import { useEffect } from 'react';
 import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import { sameAsTexts } from '../state/ids';
+import { useOpenStore } from '../state/openStore';
 import type { BusinessItem } from '../state/records';
 import { setIntegrationsListRequestedFor } from '../state/slices/integrationsSlice';
 import { store, useAppSelector } from '../state/store';
+import { useNetworkStatus } from '../ui';
 
 export const ACCOUNTING_SYNC_LABEL = 'Sync to accounting';
 export const ACCOUNTING_SYNC_HELP =
@@ -17,8 +19,8 @@ export const syncsToAccounting = (
 /** Whether the open store is linked to an accounting package. The first screen to ask loads the list. */
 export function useShowAccountingSync(): boolean {
   const { loadIntegrations } = useAppDataLoader();
-  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const storeId = useOpenStore()?.storeId;
+  const { isOffline } = useNetworkStatus();
   const requestedFor = useAppSelector((state) => state.integrations.listRequestedFor);
   const mustAsk = storeId !== undefined && !isOffline && !sameAsTexts(requestedFor, storeId);
 

@@ -2,7 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { onForeground } from '../../platform/appState';
 import { logFailure } from '../../platform/log';
 import { runOneAtATime } from '../../server/runOneAtATime';
-import { store, useAppSelector } from '../../state/store';
+import { store } from '../../state/store';
+import { useNetworkStatus } from '../../ui';
 import { ClockService } from './ClockService';
 import { type ClockOffset, clockOffsetAfterCheck, shouldCheckClock } from './clockOffset';
 
@@ -13,7 +14,7 @@ export const oneClockCheckAtATime = (task: () => Promise<void>): (() => Promise<
 
 /** Compares the clocks while a store is open online; gives the last known offset. */
 export function useClockCheck(storeOpen: boolean): ClockOffset {
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const [offset, setOffset] = useState<ClockOffset>(null);
 
   const storeIsOpen = useRef(storeOpen);

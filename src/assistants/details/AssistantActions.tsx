@@ -6,7 +6,6 @@ import { StoreService } from '../../server/services/StoreService';
 import type { RecordId } from '../../state/ids';
 import type { StoreAssistant } from '../../state/records';
 import { removeStoreAssistant, updateAssistant } from '../../state/slices/storeAssistantsSlice';
-import { useAppSelector } from '../../state/store';
 import {
   ConfirmDialog,
   doneWhen,
@@ -17,6 +16,7 @@ import {
   showMessage,
   tellFailure,
   useAppNavigation,
+  useNetworkStatus,
   useWrite,
 } from '../../ui';
 import { EXCLUSIVE_SWITCH_HELP, EXCLUSIVE_SWITCH_LABEL, isOn } from '../exclusiveAccess';
@@ -34,7 +34,7 @@ const LEAVE_AFTER_MS = 1500;
 /** What the store's owner can change about an assistant. */
 export function AssistantActions({ storeId, assistant }: AssistantActionsProps) {
   const navigation = useAppNavigation();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const exclusive = useExclusiveChange(storeId, assistant);
   const removal = useRemoval(storeId, assistant);
   const [naming, setNaming] = useState(false);

@@ -4,7 +4,6 @@ import { StoreService } from '../../server/services/StoreService';
 import { useOpenStore } from '../../state/openStore';
 import type { StoreAssistant } from '../../state/records';
 import { updateAssistant } from '../../state/slices/storeAssistantsSlice';
-import { useAppSelector } from '../../state/store';
 import {
   doneWhen,
   FormScreen,
@@ -14,6 +13,7 @@ import {
   tellFailure,
   useAppNavigation,
   useHardwareBack,
+  useNetworkStatus,
   useRouteParams,
   useWrite,
 } from '../../ui';
@@ -34,7 +34,7 @@ export function EditStoreAssistantPermissionsScreen() {
     useRouteParams('EditStoreAssistantPermissionsScreen').assistant,
   );
   const storeId = useOpenStore()?.storeId;
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const rights = useAssistantRights(assistant);
   const { busy, run, leave } = useWrite();
 

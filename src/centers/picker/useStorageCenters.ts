@@ -4,7 +4,7 @@ import { StorageCenterService } from '../../server/services/StorageCenterService
 import { useAppAccessControl } from '../../state/accessRights';
 import { useOpenStoreId } from '../../state/openStore';
 import type { StorageCenter } from '../../state/records';
-import { useAppSelector } from '../../state/store';
+import { useNetworkStatus } from '../../ui';
 import { isArchivedCenter, sortCenters } from '../centerRecords';
 import { CENTERS_FEATURE } from '../centerRights';
 import { keepCenters, keptCentersOf, shouldAskForCenters } from './keptCenters';
@@ -30,7 +30,7 @@ export function useStorageCenters(enabled = true): {
   reload: () => Promise<StorageCenter[] | null>;
 } {
   const storeId = useOpenStoreId();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const { canUserDo } = useAppAccessControl();
   const allowed = enabled && canUserDo(CENTERS_FEATURE);
   const [loaded, setLoaded] = useState({

@@ -2,7 +2,7 @@ import { counted } from '../../state/counted';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { StockTransfer } from '../../state/records';
 import type { IconName } from '../../ui/surfaces/Icon';
-import { readServiceDate } from '../../ui/text/dates';
+import { localDateTimeText } from '../../ui/text/dates';
 import type { PillVariant } from '../../ui/theme/tones';
 import { formatQty } from './transferFigures';
 
@@ -38,10 +38,7 @@ export const transferDirectionLabel = (direction: string): string =>
   direction === 'out' ? 'Outgoing' : 'Incoming';
 
 /** A moment in the phone's own way of writing; a text that doesn't read stays as it is. */
-export function formatTransferDate(time: string | null | undefined): string {
-  if (!time) return '';
-  return readServiceDate(time)?.toLocaleString() ?? time;
-}
+export const formatTransferDate = localDateTimeText;
 
 export const sendCheckText = (lines: number, quantity: number, destination: string): string =>
   `${counted(lines, 'item')}, ${formatQty(quantity)} units in total. Check the list, then press Send. The stock leaves this store now and lands in ${destination} when ${destination} accepts it.`;

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { moneyText } from '../../sales/money';
 import { useCurrency } from '../../state/openStore';
 import type { Customer, Store } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import {
   InfoBanner,
   SectionTitle,
@@ -11,6 +10,7 @@ import {
   SoftActionButton,
   showMessage,
   useAppNavigation,
+  useNetworkStatus,
 } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
 import { owesMoney } from '../owing';
@@ -26,7 +26,7 @@ import { useCustomerAccount } from './useCustomerAccount';
 export function CustomerAccountView({ customer, store }: { customer: Customer; store: Store }) {
   const navigation = useAppNavigation();
   const currency = useCurrency();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const { canRecordPayment, canSetOpeningBalance } = useCustomerPaymentRights();
   const account = useCustomerAccount(store.storeId, customer);
   const [tab, setTab] = useState<'sales' | 'payments'>('sales');

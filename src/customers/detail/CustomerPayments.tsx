@@ -4,8 +4,15 @@ import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { CustomerPayment } from '../../state/records';
 import { rememberOwes } from '../../state/rememberOwes';
-import { useAppSelector } from '../../state/store';
-import { ConfirmDialog, Muted, SurfaceCard, showMessage, tellFailure, useWrite } from '../../ui';
+import {
+  ConfirmDialog,
+  Muted,
+  SurfaceCard,
+  showMessage,
+  tellFailure,
+  useNetworkStatus,
+  useWrite,
+} from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
 import { CustomerPaymentCard } from './CustomerPaymentCard';
 
@@ -19,7 +26,7 @@ interface Props {
 
 export function CustomerPayments({ storeId, customerId, payments, currency, onDeleted }: Props) {
   const { canDeletePayment } = useCustomerPaymentRights();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const { busy, run } = useWrite();
   const [asked, setAsked] = useState<CustomerPayment | null>(null);
 

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { finiteNumber } from '../../state/money';
-import { useAppSelector } from '../../state/store';
-import { FilterChips, Muted, SoftActionButton, SurfaceCard } from '../../ui';
+import { FilterChips, Muted, SoftActionButton, SurfaceCard, useNetworkStatus } from '../../ui';
 import { CustomerSaleCard } from './CustomerSaleCard';
 import type { CustomerAccount } from './useCustomerAccount';
 
@@ -13,7 +12,7 @@ export function CustomerSales({
   account: CustomerAccount;
   currency: string;
 }) {
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const { stats, hasDebtView, owing, sales } = account;
   const loading = sales.running !== null;
   return (

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Button, Text, TextInput } from 'react-native-paper';
 import { moneyText } from '../../sales/money';
 import { sameAsTexts } from '../../state/ids';
+import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import {
   FieldLabel,
@@ -128,7 +129,7 @@ function AmountCard({ payment }: { payment: CustomerPaymentForm }) {
 function DrawerNote({ method }: { method: string }) {
   const glass = useGlass();
   const shift = useAppSelector((state) => state.shifts.currentShift);
-  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
+  const storeId = useOpenStore()?.storeId;
   if (method !== CUSTOMER_PAYMENT_CASH || !shift || !sameAsTexts(shift.storeId, storeId)) {
     return null;
   }

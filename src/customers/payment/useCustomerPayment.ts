@@ -8,6 +8,7 @@ import {
   moneyFromText,
   needsMobileMoneyProvider,
   nextMoneyText,
+  useNetworkStatus,
   useWrite,
 } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
@@ -42,7 +43,7 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   const { customerId } = customer;
   const currency = store.storeCurrency ?? '';
   const customerName = (customer.customerName ?? '').trim();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const providers = useAppSelector((state) => state.mobileMoneyProviders.providers);
   const { canRecordPayment } = useCustomerPaymentRights();
   const { owed, figures, reload } = usePaymentFigures(storeId, customer);

@@ -2,8 +2,7 @@ import { useRef } from 'react';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { Amount, Customer } from '../../state/records';
-import { useAppSelector } from '../../state/store';
-import { readData, useReading } from '../../ui';
+import { readData, useNetworkStatus, useReading } from '../../ui';
 import { owesAmount } from '../owing';
 import type { OwingFigures } from './paidOff';
 import { sentPayments } from './paymentOutcome';
@@ -17,7 +16,7 @@ interface Figures extends OwingFigures {
 
 /** What the customer owes in all (null while unknown), and on which sales. */
 export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Customer) {
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const held = useRef<Figures | null>(null);
   const { data, reload, replace } = useReading({
     question: isOffline ? null : `${storeId} ${customerId}`,

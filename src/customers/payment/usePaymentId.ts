@@ -3,7 +3,7 @@ import { logFailure } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
-import { useAppSelector } from '../../state/store';
+import { useNetworkStatus } from '../../ui';
 import { keptPaymentNotice, sentPayments } from './paymentOutcome';
 
 /**
@@ -15,7 +15,7 @@ export function usePaymentId(storeId: RecordId, customerId: RecordId, currency: 
   const [id, setId] = useState(opening.id);
   const [checking, setChecking] = useState(opening.kept);
   const [notice, setNotice] = useState<string | null>(null);
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
 
   useEffect(() => {
     if (!checking || isOffline) return;

@@ -5,7 +5,6 @@ import type { CustomerForm } from '../../server/services/payloads';
 import type { RecordId } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import type { Customer } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import {
   doneWhen,
   FormScreen,
@@ -17,6 +16,7 @@ import {
   useAppNavigation,
   useForm,
   useHardwareBack,
+  useNetworkStatus,
   useWrite,
 } from '../../ui';
 import { CustomerFormFields } from '../form/CustomerFormFields';
@@ -46,7 +46,7 @@ export function CustomerFormScreen(props: Props) {
   const { title, customer, locked, offlineText, saveLabel, action, send, onSaved } = props;
   const navigation = useAppNavigation();
   const storeId = useOpenStore()?.storeId;
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const { loadCustomers } = useAppDataLoader();
   const { busy, run, leave } = useWrite();
   const form = useForm(() => customerFormValues(customer), customerFormChecks);

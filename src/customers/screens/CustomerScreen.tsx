@@ -15,6 +15,7 @@ import {
   showMessage,
   useAppNavigation,
   useLeaveRecord,
+  useNetworkStatus,
   useWrite,
 } from '../../ui';
 import { CustomerAccountView } from '../detail/CustomerAccountView';
@@ -23,7 +24,7 @@ export function CustomerScreen() {
   const navigation = useAppNavigation();
   const store = useOpenStore();
   const customer = useAppSelector((state) => state.customers.activeCustomer);
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const { canUserDo } = useAppAccessControl();
   const { loadCustomers } = useAppDataLoader();
   const leaveCustomer = useLeaveRecord('customer');

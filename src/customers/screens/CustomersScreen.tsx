@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
+import { useOpenStore } from '../../state/openStore';
 import type { Customer } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
@@ -10,6 +11,7 @@ import {
   InfoBanner,
   RecordListScreen,
   useAppNavigation,
+  useNetworkStatus,
   useRefresh,
   useStoreMenu,
 } from '../../ui';
@@ -42,8 +44,8 @@ export function CustomersScreen() {
   const isOwner = useIsStoreOwner();
   const { canRecordPayment } = useCustomerPaymentRights();
   const customers = useAppSelector((state) => state.customers.customers);
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
-  const activeStore = useAppSelector((state) => state.deriziZudire.activeStore);
+  const { isOffline } = useNetworkStatus();
+  const activeStore = useOpenStore();
   const currency = activeStore?.storeCurrency ?? '';
   const storeId = activeStore?.storeId;
   const { loadCustomers } = useAppDataLoader();

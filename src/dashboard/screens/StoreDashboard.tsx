@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { useCloseShiftPrompt } from '../../shifts/leaving/useCloseShiftPrompt';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
-import { SyncStatus } from '../../ui';
+import { SyncStatus, useNetworkStatus } from '../../ui';
 import { StoreDrawerContent } from '../drawer/StoreDrawerContent';
 import { firstRoute, HOME_ENTRY, storeDrawerEntries } from '../drawer/storeDrawerEntries';
 import { useDeliveredSales } from '../useDeliveredSales';
@@ -21,7 +21,7 @@ export type StoreMenuScreens = Readonly<Record<string, GetScreen>> & { home: Get
 export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
   const store = useOpenStore();
   const navigation = useAppSelector((state) => state.storeNavigation.navigation);
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const items = useMemo(
     () => storeDrawerEntries(navigation, isOffline, (route) => Object.hasOwn(screens, route)),
     [navigation, isOffline, screens],

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { RecordId } from '../../state/ids';
 import type { Purchase } from '../../state/records';
-import { useAppSelector } from '../../state/store';
+import { useNetworkStatus } from '../../ui';
 import { keptReceiptNote } from './deliveryTexts';
 import { deliveryIds, findKeptReceipt } from './receipts';
 import { useActivePurchaseReload } from './useActivePurchaseReload';
@@ -15,7 +15,7 @@ export function useKeptDelivery(
   { purchaseId }: Purchase,
   onChecked: (fresh: Purchase) => void,
 ) {
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const reload = useActivePurchaseReload();
   const [opening] = useState(() => deliveryIds.opening(storeId, purchaseId));
   const [clientReceiptId, setClientReceiptId] = useState(opening.id);

@@ -10,8 +10,8 @@ import { PurchaseService } from '../../server/services/PurchaseService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { Purchase, PurchaseItem, PurchaseReceipt, StorageCenter } from '../../state/records';
 import { setActivePurchase, updatePurchase } from '../../state/slices/purchaseSlice';
-import { store, useAppSelector } from '../../state/store';
-import { nextQuantityText, useWrite, type WriteOutcome } from '../../ui';
+import { store } from '../../state/store';
+import { nextQuantityText, useNetworkStatus, useWrite, type WriteOutcome } from '../../ui';
 import {
   afterSaveText,
   deliveryLineText,
@@ -50,7 +50,7 @@ const defaultReceivedNow = ({ purchaseItems, deliveryStatus }: Purchase): Receiv
 /** One delivery against a purchase, from what was typed to what became of it. */
 export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
   const { loadPurchases, refreshStock } = useAppDataLoader();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const { busy, run } = useWrite({ stay: 'Saving the delivery, please wait.' });
   const reload = useActivePurchaseReload();
   const centers = useCenterPicker();

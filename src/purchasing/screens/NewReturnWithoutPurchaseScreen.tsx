@@ -7,13 +7,13 @@ import { useIsStoreOwner } from '../../state/accessRights';
 import { newLineId } from '../../state/newLineId';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, StorageCenter } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import {
   CartScreen,
   hideMessage,
   InfoBanner,
   showMessage,
   useAppNavigation,
+  useNetworkStatus,
   useStoreMenu,
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
@@ -43,7 +43,7 @@ export function NewReturnWithoutPurchaseScreen() {
   const navigation = useAppNavigation();
   const { showMenuScreen } = useStoreMenu();
   const isOwner = useIsStoreOwner();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const currency = useCurrency();
   const store = useOpenStore();
   const centers = useCenterPicker();

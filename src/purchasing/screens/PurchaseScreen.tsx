@@ -16,6 +16,7 @@ import {
   SoftActionButton,
   saleDateTime,
   useAppNavigation,
+  useNetworkStatus,
 } from '../../ui';
 import { DeliveryStatusPill } from '../deliveries/DeliveryStatusPill';
 import { isWaiting } from '../deliveries/deliveryStatus';
@@ -32,7 +33,7 @@ import { costPriceUpdateText, recordAmount } from '../priceTexts';
 /** One purchase, with what has come of it. */
 export function PurchaseScreen() {
   const purchase = useAppSelector((state) => state.purchases.activePurchase);
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const reload = useActivePurchaseReload();
   const purchaseId = purchase?.purchaseId;
   useFocusEffect(

@@ -9,6 +9,7 @@ import {
   RecordListScreen,
   showMessage,
   useAppNavigation,
+  useNetworkStatus,
   useStoreMenu,
 } from '../../ui';
 import { useContactExport } from '../../ui/sheetImport';
@@ -24,7 +25,7 @@ export function SuppliersScreen() {
   const { canUserDo } = useAppAccessControl();
   const { canCreate } = useSupplierRights();
   const isOwner = useIsStoreOwner();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const suppliers = useAppSelector((state) => state.suppliersSlice.suppliers);
   const storeId = useOpenStore()?.storeId;
   const { loadSuppliers } = useAppDataLoader();

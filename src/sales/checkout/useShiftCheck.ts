@@ -4,11 +4,12 @@ import { type ShiftCheckInput, tillShiftCheck } from '../../shifts/shiftBeforeSa
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
+import { useNetworkStatus } from '../../ui';
 
 /** What is known now about the shift that a sale may need. */
 export function useShiftCheck(): ShiftCheckInput {
   const isOwner = useIsStoreOwner();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const shifts = useAppSelector((state) => state.shifts);
   const store = useOpenStore();
   const userId = useAppSelector((state) => state.auth.user?.id);

@@ -6,7 +6,6 @@ import type { DrawerRequest } from '../../server/services/payloads';
 import { ShiftService } from '../../server/services/ShiftService';
 import { useOpenStore } from '../../state/openStore';
 import type { DrawerTransaction, Shift } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import {
   ConfirmDialog,
   DialogBody,
@@ -17,6 +16,7 @@ import {
   SectionTitle,
   showMessage,
   useGlass,
+  useNetworkStatus,
   useWrite,
 } from '../../ui';
 import { amount, formatMoney } from '../shiftMoney';
@@ -51,7 +51,7 @@ function OpenDrawer({
 }: { given: Shift } & Pick<DrawerTransactionDialogProps, 'onDismiss' | 'onSaved'>) {
   const glass = useGlass();
   const store = useOpenStore();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const { shift, take, refetch } = useDrawerShift(given, store?.storeId, onSaved);
   const { canPayIn, canPayOut, canDelete } = useDrawerRights(shift);
   const { busy, run } = useWrite();

@@ -23,6 +23,7 @@ import {
   useAppNavigation,
   useGlass,
   useHardwareBack,
+  useNetworkStatus,
   useReading,
   useRouteParams,
 } from '../../ui';
@@ -48,7 +49,7 @@ export function ShiftScreen() {
   const navigation = useAppNavigation();
   useHardwareBack(navigation.goBack);
   const storeId = useOpenStore()?.storeId;
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const listed = useAppSelector((state) =>
     state.shifts.shifts.find((shift) => sameAsTexts(shift.shiftId, shiftId)),
   );

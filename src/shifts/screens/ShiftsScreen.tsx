@@ -13,6 +13,7 @@ import {
   Screen,
   showMessage,
   useAppNavigation,
+  useNetworkStatus,
   useReading,
   useStoreMenu,
 } from '../../ui';
@@ -40,7 +41,7 @@ function ShiftList() {
   const { loadShifts } = useAppDataLoader();
   const storeId = useOpenStore()?.storeId;
   const currency = useCurrency();
-  const isOffline = useAppSelector((state) => state.offline.isOffline);
+  const { isOffline } = useNetworkStatus();
   const shifts = useAppSelector((state) => state.shifts.shifts);
   const canManage = useAppSelector((state) => state.shifts.canManage);
   const [filter, setFilter] = useState<ShiftListFilter>({ status: '' });

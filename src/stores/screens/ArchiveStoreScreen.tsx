@@ -3,10 +3,10 @@ import { Image, StyleSheet, View } from 'react-native';
 import { Button, Text, useTheme } from 'react-native-paper';
 import { type ApiEnvelope, firstErrorText } from '../../server/envelope';
 import { StoreService } from '../../server/services/StoreService';
-import { clearActiveLater, keepActive } from '../../state/activeRecord';
+import { keepActive } from '../../state/activeRecord';
+import { useOpenStore } from '../../state/openStore';
 import type { Store } from '../../state/records';
 import { archiveStore } from '../../state/slices/deriziZudireSlice';
-import { useAppSelector } from '../../state/store';
 import {
   Badge,
   FormScreen,
@@ -18,6 +18,7 @@ import {
   UNKNOWN_PROBLEM,
   useAppNavigation,
   useGlass,
+  useLeaveRecord,
   useWrite,
 } from '../../ui';
 import { changeStores } from '../changeStores';
@@ -32,15 +33,12 @@ function refusalOf({ message, errors }: ApiEnvelope): Problem {
 export function ArchiveStoreScreen() {
   const { colors } = useTheme();
   const navigation = useAppNavigation();
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const leave = useLeaveRecord('store');
+  const store = useOpenStore();
   const write = useWrite();
   const [problem, setProblem] = useState<Problem | null>(null);
   useEffect(() => keepActive('store'), []);
 
-  const leave = () => {
-    navigation.goBack();
-    clearActiveLater('store');
-  };
   if (!store) return <FormScreen title="Archive Store" onBackPress={leave} />;
 
   const archive = () =>

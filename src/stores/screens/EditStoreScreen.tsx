@@ -1,14 +1,16 @@
 import { useEffect, useRef, useState } from 'react';
 import { Button } from 'react-native-paper';
-import { clearActiveLater, keepActive } from '../../state/activeRecord';
+import { keepActive } from '../../state/activeRecord';
+import { useOpenStore } from '../../state/openStore';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
-import { store as appStore, useAppSelector } from '../../state/store';
+import { store as appStore } from '../../state/store';
 import {
   FormScreen,
   type Problem,
   ProblemDialog,
   UNKNOWN_PROBLEM,
   useAppNavigation,
+  useLeaveRecord,
   useWrite,
 } from '../../ui';
 import { changeStores } from '../changeStores';
@@ -28,7 +30,8 @@ import { useLogoPicker } from '../logo/useLogoPicker';
 
 export function EditStoreScreen() {
   const navigation = useAppNavigation();
-  const store = useAppSelector((state) => state.deriziZudire.activeStore);
+  const leave = useLeaveRecord('store');
+  const store = useOpenStore();
   const form = useStoreForm();
   const write = useWrite();
   const [problem, setProblem] = useState<Problem | null>(null);
@@ -46,10 +49,6 @@ export function EditStoreScreen() {
     mark({ closeTime: null });
   }, [store, fill, mark]);
 
-  const leave = () => {
-    navigation.goBack();
-    clearActiveLater('store');
-  };
   if (!store) return <FormScreen title="Update Store" onBackPress={leave} />;
 
   const save = () => {

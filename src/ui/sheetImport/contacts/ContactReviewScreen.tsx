@@ -6,7 +6,7 @@ import { logFailure } from '../../../platform/log';
 import { type ApiEnvelope, apiErrorText } from '../../../server/envelope';
 import type { ImportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
-import { useAppSelector } from '../../../state/store';
+import { useOpenStore } from '../../../state/openStore';
 import { MessageDialog } from '../../dialogs/MessageDialog';
 import { useWrite } from '../../feedback/useWrite';
 import { doneWhen } from '../../feedback/writeOutcomes';
@@ -55,7 +55,7 @@ export function ContactReviewScreen({
 }: ContactReviewScreenProps) {
   const navigation = useNavigation();
   const glass = useGlass();
-  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
+  const storeId = useOpenStore()?.storeId;
   const [rows, setRows] = useState(checkedRows ?? []);
   const [result, setResult] = useState<{ message: string; reloadFailed: boolean } | null>(null);
   const { busy, run } = useWrite();

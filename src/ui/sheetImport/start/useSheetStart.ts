@@ -6,7 +6,7 @@ import { logFailure } from '../../../platform/log';
 import { type ApiEnvelope, apiErrorText } from '../../../server/envelope';
 import type { CheckedRows, PickedFile, ReportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
-import { useAppSelector } from '../../../state/store';
+import { useOpenStore } from '../../../state/openStore';
 import { useWrite } from '../../feedback/useWrite';
 import { doneWhen } from '../../feedback/writeOutcomes';
 import { checkFailureText, SHEET_TYPES, sheetProblem } from './sheetFile';
@@ -28,7 +28,7 @@ export function useSheetStart(
   service: SheetService,
   onChecked: (rows: CheckedRows['rows']) => void,
 ) {
-  const storeId = useAppSelector((state) => state.deriziZudire.activeStore?.storeId);
+  const storeId = useOpenStore()?.storeId;
   const template = useWrite();
   const check = useWrite();
   const [file, setFile] = useState<PickedDocument | null>(null);
