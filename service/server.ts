@@ -3,7 +3,6 @@ import { resolve } from 'node:path';
 import { createAdaptorServer } from '@hono/node-server';
 import { Hono } from 'hono';
 import { bodyLimit } from 'hono/body-limit';
-import { compress } from 'hono/compress';
 import { insideStore, signedIn } from './access';
 import { accountRoutes } from './account/accounts';
 import { deviceLinkRoutes } from './account/deviceLinks';
@@ -13,6 +12,7 @@ import { done, type Env, Refusal } from './answers';
 import { centerMoveRoutes } from './centers/centerMoves';
 import { centerRoutes } from './centers/centers';
 import { transferRoutes } from './centers/transfers';
+import { compressed } from './compressed';
 import { customerPaymentRoutes } from './customers/customerPayments';
 import { customerSheetRoutes } from './customers/customerSheets';
 import { customerRoutes } from './customers/customers';
@@ -112,7 +112,7 @@ const createApp = ({ web, sample = 'lively', quiet }: ServiceOptions): Hono<Env>
     c.header('Cross-Origin-Embedder-Policy', 'credentialless');
     c.header('X-Content-Type-Options', 'nosniff');
   });
-  app.use('/api/*', compress());
+  app.use('/api/*', compressed);
   app.use('/api/*', practice.logAndMisbehave, bodyLimit({ maxSize: MAX_BODY }));
 
   app.route('/', practice.routes);

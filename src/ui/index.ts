@@ -73,6 +73,7 @@ export * from './reading/useOnReturn';
 export * from './reading/usePagedList';
 export * from './reading/useReading';
 export * from './reading/useSettled';
+export * from './surfaces/AfterFirstSight';
 export * from './surfaces/BottomBar';
 export * from './surfaces/DetailRow';
 export * from './surfaces/GlassCard';

@@ -9,7 +9,7 @@ import type { RecentSale } from '../../state/records';
 import { needsRestocking } from '../../state/rules';
 import { setActiveSale } from '../../state/slices/saleSlice';
 import { store, useAppSelector } from '../../state/store';
-import { Screen, useAppNavigation, WhileInSight } from '../../ui';
+import { AfterFirstSight, Screen, useAppNavigation, WhileInSight } from '../../ui';
 import { AssistantCard } from '../home/AssistantCard';
 import { dashboardFor } from '../home/figures';
 import { HomeStats } from '../home/HomeStats';
@@ -97,52 +97,54 @@ export function HomeScreen() {
               width={width}
               open={openMenuScreen}
             />
-            {seesItems && restock.length > 0 ? (
-              <RestockList rows={restock} onPress={() => openMenuScreen('stockLevels')} />
-            ) : null}
-            {isOwner && dashboard ? (
-              <View style={pair}>
-                <SalesOverviewCard dashboard={dashboard} style={part(2)} />
-                <SalesByStoreCard
-                  rows={dashboard.salesByStore}
-                  currency={currency}
-                  style={part(1)}
-                />
-              </View>
-            ) : null}
-            {id && (seesSections || seesProduction) ? (
-              <View style={pair}>
-                {seesSections ? (
-                  <SectionSalesCard
-                    storeId={id}
+            <AfterFirstSight>
+              {seesItems && restock.length > 0 ? (
+                <RestockList rows={restock} onPress={() => openMenuScreen('stockLevels')} />
+              ) : null}
+              {isOwner && dashboard ? (
+                <View style={pair}>
+                  <SalesOverviewCard dashboard={dashboard} style={part(2)} />
+                  <SalesByStoreCard
+                    rows={dashboard.salesByStore}
                     currency={currency}
-                    refreshKey={refreshKey}
                     style={part(1)}
                   />
-                ) : null}
-                {seesProduction ? (
-                  <MadeTodayCard storeId={id} refreshKey={refreshKey} style={part(1)} />
-                ) : null}
-              </View>
-            ) : null}
-            {canUserDo('sale.view') && dashboard ? (
-              <RecentSalesCard
-                sales={dashboard.recentSales}
-                currency={currency}
-                onOpen={openSale}
-                onViewAll={() => openMenuScreen('sales')}
-              />
-            ) : null}
-            {seesItems && topSelling.length > 0 ? (
-              <TopSellingList
-                items={topSelling}
-                currency={currency}
-                onPress={() => openMenuScreen('businessItems')}
-              />
-            ) : null}
-            {canUserDo('aiAssistant.chat') ? (
-              <AssistantCard onPress={() => openMenuScreen('aiAssistant')} />
-            ) : null}
+                </View>
+              ) : null}
+              {id && (seesSections || seesProduction) ? (
+                <View style={pair}>
+                  {seesSections ? (
+                    <SectionSalesCard
+                      storeId={id}
+                      currency={currency}
+                      refreshKey={refreshKey}
+                      style={part(1)}
+                    />
+                  ) : null}
+                  {seesProduction ? (
+                    <MadeTodayCard storeId={id} refreshKey={refreshKey} style={part(1)} />
+                  ) : null}
+                </View>
+              ) : null}
+              {canUserDo('sale.view') && dashboard ? (
+                <RecentSalesCard
+                  sales={dashboard.recentSales}
+                  currency={currency}
+                  onOpen={openSale}
+                  onViewAll={() => openMenuScreen('sales')}
+                />
+              ) : null}
+              {seesItems && topSelling.length > 0 ? (
+                <TopSellingList
+                  items={topSelling}
+                  currency={currency}
+                  onPress={() => openMenuScreen('businessItems')}
+                />
+              ) : null}
+              {canUserDo('aiAssistant.chat') ? (
+                <AssistantCard onPress={() => openMenuScreen('aiAssistant')} />
+              ) : null}
+            </AfterFirstSight>
           </View>
         </ScrollView>
       </Screen>

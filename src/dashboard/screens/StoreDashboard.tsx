@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { useCloseShiftPrompt } from '../../shifts/leaving/useCloseShiftPrompt';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
-import { SyncStatus, useNetworkStatus } from '../../ui';
+import { AfterFirstSight, SyncStatus, useNetworkStatus } from '../../ui';
 import { StoreDrawerContent } from '../drawer/StoreDrawerContent';
 import { firstRoute, HOME_ENTRY, storeDrawerEntries } from '../drawer/storeDrawerEntries';
 import { useDeliveredSales } from '../useDeliveredSales';
@@ -40,7 +40,11 @@ export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
           drawerType: 'front',
           drawerStyle: { width: 300, backgroundColor: 'transparent' },
         }}
-        drawerContent={(drawer) => <StoreDrawerContent {...drawer} store={store} items={items} />}
+        drawerContent={(drawer) => (
+          <AfterFirstSight>
+            <StoreDrawerContent {...drawer} store={store} items={items} />
+          </AfterFirstSight>
+        )}
       >
         {(items.length > 0 ? items : [HOME_ENTRY]).map(({ route, label }) => (
           <Drawer.Screen

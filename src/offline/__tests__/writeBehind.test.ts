@@ -24,6 +24,9 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
+/** Long lists are written when the screen that they came with has been drawn. */
+const BEFORE_LONG_LIST_MS = 3000;
+
 /** What the next run of the app would find. */
 const onThePhone = async (key: string) => (await sqliteStore(db).cacheGet(key))?.value;
 
@@ -56,7 +59,7 @@ test('a copy is there at once; an app that ends before it is written keeps the o
   await jest.runAllTimersAsync();
   store.cachePut(KEY, newer, 'now');
   store.cachePut('u5:stores', [], 'now');
-  await jest.advanceTimersByTimeAsync(15);
+  await jest.advanceTimersByTimeAsync(BEFORE_LONG_LIST_MS + 15);
   expect(await store.cacheGet(KEY)).toEqual({ value: newer, savedAt: 'now' });
   expect((await store.cacheKeys('u5:')).sort()).toEqual([KEY, 'u5:stores']);
   expect(await onThePhone(KEY)).toEqual(older);
@@ -107,7 +110,7 @@ test('a small copy is written at once, whatever is being written or rests', asyn
 test('an app that goes to the background writes what was resting', async () => {
   const store = sqliteStore(db);
   store.cachePut(KEY, itemNames(200), 'then');
-  await jest.advanceTimersByTimeAsync(25);
+  await jest.advanceTimersByTimeAsync(BEFORE_LONG_LIST_MS + 25);
   store.cachePut(KEY, itemNames(201), 'now');
   await jest.advanceTimersByTimeAsync(25);
   expect(await onThePhone(KEY)).toEqual(itemNames(200));
@@ -120,7 +123,7 @@ test('a deleted copy does not come back, wherever its writing stands', async () 
   const store = sqliteStore(db);
   store.cachePut(KEY, itemNames(100_000), 'now');
   store.cachePut('u5:store:12:sales', itemNames(200), 'now');
-  await jest.advanceTimersByTimeAsync(15);
+  await jest.advanceTimersByTimeAsync(BEFORE_LONG_LIST_MS + 15);
   const deleted = store.cacheDeletePrefix('u5:');
   expect(await store.cacheGet('u5:store:12:sales')).toBeUndefined();
   await jest.runAllTimersAsync();
@@ -131,7 +134,7 @@ test('a deleted copy does not come back, wherever its writing stands', async () 
 test('a sign-out does not wait until a large copy is written', async () => {
   const store = sqliteStore(db);
   store.cachePut(KEY, itemNames(400_000), 'now');
-  await jest.advanceTimersByTimeAsync(5);
+  await jest.advanceTimersByTimeAsync(BEFORE_LONG_LIST_MS + 5);
   const startedAt = Date.now();
   let tookMs = 0;
   const deleted = store.cacheDeletePrefix('u5:').then(() => {
@@ -145,7 +148,7 @@ test('a sign-out does not wait until a large copy is written', async () => {
 test('copies saved in the same millisecond do not mix', async () => {
   const store = sqliteStore(db);
   store.cachePut(KEY, itemNames(150_000), 'now');
-  await jest.advanceTimersByTimeAsync(5);
+  await jest.advanceTimersByTimeAsync(BEFORE_LONG_LIST_MS + 5);
   store.cachePut(KEY, itemNames(100_000), 'now');
   await jest.runAllTimersAsync();
   expect(await onThePhone(KEY)).toEqual(itemNames(100_000));

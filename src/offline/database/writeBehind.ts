@@ -11,6 +11,9 @@ const REST_PER_WRITE = 30;
 /** A phone that slept or had its clock set during a writing would have it rest for hours. */
 const LONGEST_REST_MS = 120_000;
 
+/** Long lists come with a store that opens or a sale that ends. The cashier waits for the screen, not for copies. */
+const PAUSE_BEFORE_WRITE_MS = 3000;
+
 const SMALL_LIST = 100;
 
 /** Written at once, and not behind the large ones: some small copies exist nowhere else. */
@@ -70,6 +73,7 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
   async function write(key: string): Promise<void> {
     if (writing.has(key)) return;
     writing.add(key);
+    if (!isSmall(unwritten.get(key)?.value)) await rest(PAUSE_BEFORE_WRITE_MS);
     for (let copy = unwritten.get(key); copy; copy = unwritten.get(key)) {
       if (isSmall(copy.value)) await smallInTurn(() => writeNewest(key));
       else await writeLarge(key);

@@ -1,4 +1,4 @@
-import { answerText } from '../../platform/answerText';
+import { type JsonReader, readJson, repeatedJsonReader } from '../../platform/jsonAnswers';
 import { bearerHeader } from '../accessTokenStore';
 import { BASE_URL_V3 } from '../address';
 import { type ApiEnvelope, answerWithStatus, asRecord } from '../envelope';
@@ -15,28 +15,17 @@ export interface Contract {
   accept: boolean;
 }
 
-/** The parsed answer as sent, whatever its status. Rejects without an answer, or one that isn't JSON. */
-export const plain: Contract = {
-  exchange: async (address, options) => JSON.parse(await answerText(await fetch(address, options))),
+const reading = (read: JsonReader): Contract => ({
+  exchange: async (address, options) => read(await fetch(address, options)),
   contentType: 'always',
   accept: true,
-};
+});
 
-/**
- * A plain call for a long list that is loaded again and again. An answer like the last one isn't read
- * anew and gives the very same records, so that nothing of them is drawn or saved a second time.
- */
-export function repeated(): Contract {
-  let last: { text: string; body: unknown } = { text: '', body: null };
-  return {
-    ...plain,
-    exchange: async (address, options) => {
-      const text = await answerText(await fetch(address, options));
-      if (text !== last.text) last = { text, body: JSON.parse(text) };
-      return last.body;
-    },
-  };
-}
+/** The parsed answer as sent, whatever its status. Rejects without an answer, or one that isn't JSON. */
+export const plain: Contract = reading(readJson);
+
+/** A plain call for a long list that is loaded again and again; an unchanged one gives the same records. */
+export const repeated = (): Contract => reading(repeatedJsonReader());
 
 export const plainWithStatus: Contract = {
   ...plain,

@@ -1,1 +1,0 @@
-export const answerText = (answer: Response): Promise<string> => answer.text();

@@ -1,0 +1,66 @@
+import type { JsonReader } from './jsonAnswers';
+import type { JsonAnswered, JsonAsked } from './jsonWorker';
+
+/** A large shop's items are megabytes: read on the page's own thread, they block a cheap phone for half a second. */
+const LONG_ANSWER_BYTES = 200_000;
+
+const waiting = new Map<number, (answered: JsonAnswered) => void>();
+let asked = 0;
+let worker: Worker | undefined;
+let workerFailed = false;
+
+function startWorker(): Worker {
+  const started = new Worker(new URL('./jsonWorker', window.location.href));
+  started.onmessage = ({ data }: MessageEvent<JsonAnswered>) => {
+    waiting.get(data.id)?.(data);
+    waiting.delete(data.id);
+  };
+  // A browser that can't run it reads all answers on the page.
+  started.onerror = () => {
+    workerFailed = true;
+    for (const [id, answer] of waiting) answer({ id, kind: 'unreadable' });
+    waiting.clear();
+  };
+  return started;
+}
+
+function askWorker(blob: Blob, list?: number): Promise<JsonAnswered> {
+  asked += 1;
+  const id = asked;
+  if (workerFailed) return Promise.resolve({ id, kind: 'unreadable' });
+  return new Promise((answer) => {
+    waiting.set(id, answer);
+    worker?.postMessage({ id, blob, list } satisfies JsonAsked);
+  });
+}
+
+/** The short answers of the app's start have it ready before the first long one. */
+async function blobOf(answer: Response): Promise<Blob> {
+  worker ??= startWorker();
+  return answer.blob();
+}
+
+const readHere = async (blob: Blob): Promise<unknown> => JSON.parse(await blob.text());
+
+export const readJson: JsonReader = async (answer) => {
+  const blob = await blobOf(answer);
+  if (blob.size < LONG_ANSWER_BYTES) return readHere(blob);
+  const answered = await askWorker(blob);
+  return answered.kind === 'read' ? answered.value : readHere(blob);
+};
+
+let lists = 0;
+
+export function repeatedJsonReader(): JsonReader {
+  lists += 1;
+  const list = lists;
+  let last: unknown;
+  return async (answer) => {
+    const blob = await blobOf(answer);
+    if (blob.size < LONG_ANSWER_BYTES) return readHere(blob);
+    const answered = await askWorker(blob, list);
+    if (answered.kind === 'unreadable') return readHere(blob);
+    if (answered.kind === 'read') last = answered.value;
+    return last;
+  };
+}
