@@ -48,6 +48,7 @@ export * from './lines/CartScreen';
 export * from './lines/LineCard';
 export * from './lines/NumberBox';
 export * from './lines/ValueRows';
+export * from './lists/byPosition';
 export * from './lists/FilterablePaginatedList';
 export * from './lists/FilterChips';
 export * from './lists/FloatingButtons';

@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import {
+  byPosition,
   column,
   EmptyState,
   FullScreenSheet,
@@ -50,7 +51,7 @@ export function TransferPickerDialog({
       </View>
       <FlatList
         data={found}
-        keyExtractor={({ key }) => key}
+        keyExtractor={byPosition}
         renderItem={renderItem}
         keyboardShouldPersistTaps="handled"
         initialNumToRender={12}

@@ -18,8 +18,6 @@ interface BusinessItemSelectionDialogProps {
   handleSelectResult: (item: BusinessItem) => void;
 }
 
-const itemKey = (item: BusinessItem) => String(item.businessItemId);
-
 /** Lets the user pick one of the open store's items. Mount it to open it. */
 export function BusinessItemSelectionDialog({
   close,
@@ -73,7 +71,6 @@ export function BusinessItemSelectionDialog({
           createdAtField="businessItemCreatedAt"
           defaultFilter="all"
           filteringEnabled={false}
-          keyExtractor={itemKey}
           renderItem={renderItem}
           ListEmptyComponent={NoItemsFound}
           onRefresh={refresh}

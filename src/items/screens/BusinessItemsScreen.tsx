@@ -113,6 +113,7 @@ export function BusinessItemsScreen() {
     mode === 'cards'
       ? {
           listKey: `cards-${columns}`,
+          keyExtractor: itemKey,
           numColumns: columns,
           columnWrapperStyle: styles.cells,
           renderItem: renderCard,
@@ -139,7 +140,6 @@ export function BusinessItemsScreen() {
           searchableField: 'businessItemName',
           createdAtField: 'businessItemCreatedAt',
           defaultFilter: 'all',
-          keyExtractor: itemKey,
           ...look,
         }}
         buttons={buttons.filter((button) => button !== null && button !== false)}

@@ -9,8 +9,6 @@ import { BusinessItemInventoryCard } from '../stock/BusinessItemInventoryCard';
 import { StockFigures } from '../stock/StockFigures';
 import { useStockRefreshOnFocus } from '../stockRefresh';
 
-const rowKey = (row: BusinessItemInventory) => String(row.businessItemId);
-
 const renderRow = ({ item }: { item: BusinessItemInventory }) => (
   <BusinessItemInventoryCard row={item} />
 );
@@ -41,7 +39,6 @@ export function StockLevelsScreen() {
         searchableField: 'businessItemName',
         createdAtField: 'businessItemCreatedAt',
         filteringEnabled: false,
-        keyExtractor: rowKey,
         ListHeaderComponent: StockFigures,
         renderItem: renderRow,
       }}

@@ -13,6 +13,7 @@ import {
 import { IconButton, Text } from 'react-native-paper';
 
 import { fonts, useGlass } from '../theme';
+import { byPosition } from './byPosition';
 import { PeriodFilterDialog } from './PeriodFilterDialog';
 import type { PeriodFilter, PeriodOption, PeriodRequest } from './periods';
 import { SearchBox } from './SearchBox';
@@ -35,7 +36,6 @@ export interface FilterablePaginatedListProps<T extends object>
 }
 
 const ALL: PeriodFilter = { option: 'all' };
-const byPosition = (_: unknown, index: number) => String(index);
 
 /** The record list of the app: a search box, a period filter, pull-to-refresh and growing pages. */
 export function FilterablePaginatedList<T extends object>({
@@ -70,7 +70,7 @@ export function FilterablePaginatedList<T extends object>({
   }
 
   const settings = { items, createdAtField, readDate, searchableField, productSearch };
-  const { rows, note } = useRecordRows(settings, applied, text);
+  const { rows, note, prepareSearch } = useRecordRows(settings, applied, text);
   const shown = useMemo(() => rows.slice(0, page * itemsPerPage), [rows, page, itemsPerPage]);
   const hasMore = shown.length < rows.length;
   const showMore = useCallback(() => {
@@ -121,6 +121,7 @@ export function FilterablePaginatedList<T extends object>({
           placeholder={productSearch?.placeholder ?? 'Search...'}
           autoFocus={searchFocused}
           onSearch={search}
+          onFocus={prepareSearch}
         />
         {filteringEnabled && (
           <IconButton

@@ -76,9 +76,10 @@ export function RecordCard(props: RecordCardProps) {
             {codeNote ? <Caps>{codeNote}</Caps> : null}
           </View>
           {title ? <Strong numberOfLines={titleLines}>{title}</Strong> : null}
-          {lines.map((line) =>
+          {lines.map((line, place) =>
             line ? (
-              <Text key={line} numberOfLines={1} style={muted}>
+              // By place: another record's texts take over those that stand here.
+              <Text key={place} numberOfLines={1} style={muted}>
                 {line}
               </Text>
             ) : null,

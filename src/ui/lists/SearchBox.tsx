@@ -1,4 +1,4 @@
-import { startTransition, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from '../surfaces/Icon';
 import { fonts, useGlass } from '../theme';
@@ -6,17 +6,18 @@ import { fonts, useGlass } from '../theme';
 interface SearchBoxProps {
   placeholder: string;
   autoFocus: boolean;
-  /** Called as soon as the thread is free: the box itself answers every key at once. */
   onSearch: (text: string) => void;
+  /** Time to get ready for the first key. */
+  onFocus?: () => void;
 }
 
 /** Lighter than the kit's search bar, so that a cheap phone shows each key as soon as it is typed. */
-export function SearchBox({ placeholder, autoFocus, onSearch }: SearchBoxProps) {
+export function SearchBox({ placeholder, autoFocus, onSearch, onFocus }: SearchBoxProps) {
   const glass = useGlass();
   const [text, setText] = useState('');
   const type = (typed: string) => {
     setText(typed);
-    startTransition(() => onSearch(typed));
+    onSearch(typed);
   };
   return (
     <View
@@ -26,6 +27,7 @@ export function SearchBox({ placeholder, autoFocus, onSearch }: SearchBoxProps) 
       <TextInput
         value={text}
         autoFocus={autoFocus}
+        onFocus={onFocus}
         onChangeText={type}
         placeholder={placeholder}
         accessibilityLabel={placeholder}

@@ -18,7 +18,7 @@ export interface RecordRowsSettings<T> {
   productSearch?: ProductSearch<T>;
 }
 
-/** The records' texts in lower case, made at the first key: a key typed over 20,000 items must not wait for them. */
+/** The records' texts in lower case, made once: a key typed over 20,000 items must not wait for them. */
 const lowerCasedOnce = <T>(records: readonly T[], field: (keyof T & string) | undefined) => {
   let texts: string[] | undefined;
   return () => {
@@ -74,5 +74,9 @@ export const useRecordRows = <T extends object>(
     );
   }, [items, dated, passes, textsOf, text, term, matches, idOf, keep, serverRecords]);
 
-  return { rows, note: searchNote(term, server.searching, server.offline) };
+  return {
+    rows,
+    note: searchNote(term, server.searching, server.offline),
+    prepareSearch: textsOf,
+  };
 };
