@@ -33,7 +33,7 @@ export function TransferPickerDialog({
   onClose,
 }: TransferPickerDialogProps) {
   const [search, setSearch] = useState('');
-  const find = useMemo(() => optionSearch(options), [options]);
+  const { prepare, find } = useMemo(() => optionSearch(options), [options]);
   const found = useMemo(() => find(search), [find, search]);
   // The rows are drawn once, whatever the form behind the sheet does meanwhile.
   const pick = useRef(onPick);
@@ -47,7 +47,12 @@ export function TransferPickerDialog({
   return (
     <FullScreenSheet title={title} onClose={onClose}>
       <View style={[column, styles.search]}>
-        <SearchBox placeholder={searchPlaceholder} autoFocus={false} onSearch={setSearch} />
+        <SearchBox
+          placeholder={searchPlaceholder}
+          autoFocus={false}
+          onSearch={setSearch}
+          onFocus={prepare}
+        />
       </View>
       <FlatList
         data={found}
@@ -55,7 +60,7 @@ export function TransferPickerDialog({
         renderItem={renderItem}
         keyboardShouldPersistTaps="handled"
         initialNumToRender={12}
-        windowSize={7}
+        windowSize={3}
         contentContainerStyle={[column, styles.list]}
         ListEmptyComponent={<EmptyState icon="magnify" text={emptyText} />}
       />

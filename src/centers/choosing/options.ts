@@ -20,15 +20,20 @@ export interface PickerOption {
 export const joined = (...texts: (string | null | undefined | false)[]): string =>
   texts.filter(Boolean).join(' · ');
 
-/** Gives a search over the options. Their texts are got ready at its first key: there may be 20,000. */
+/** Gives a search over the options. Their texts are made once, if possible before the first key: there may be 20,000. */
 export function optionSearch(options: readonly PickerOption[]) {
   let texts: string[] | undefined;
-  return (typed: string): readonly PickerOption[] => {
-    const wanted = typed.trim().toLowerCase();
-    if (!wanted) return options;
+  const prepare = () => {
     texts ??= options.map(({ title, subtitle, searchText }) =>
       [title, subtitle, searchText].join('\n').toLowerCase(),
     );
-    return options.filter(({ pinned }, place) => pinned || texts?.[place]?.includes(wanted));
+    return texts;
   };
+  const find = (typed: string): readonly PickerOption[] => {
+    const wanted = typed.trim().toLowerCase();
+    if (!wanted) return options;
+    const searched = prepare();
+    return options.filter(({ pinned }, place) => pinned || searched[place]?.includes(wanted));
+  };
+  return { prepare, find };
 }
