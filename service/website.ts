@@ -22,7 +22,7 @@ export const websiteRoutes = (web: string | undefined) => {
     .use('*', async (c, next) => {
       await next();
       // Built files carry a hash in their names; the page that names them does not.
-      const keeps = c.res.ok && c.req.path.startsWith('/_expo/static/');
+      const keeps = c.res.ok && /^\/(_expo\/static|assets)\//.test(c.req.path);
       c.header('Cache-Control', keeps ? 'public, max-age=31536000, immutable' : 'no-cache');
     })
     .get('*', serveStatic({ root: web }))

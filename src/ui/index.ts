@@ -1,106 +1,162 @@
-export * from './banners/InfoBanner';
-export * from './banners/OfflineBanner';
-export * from './banners/SyncStatus';
-export * from './banners/useMinuteClock';
-export * from './banners/useNetworkStatus';
-export * from './brand/AppLogo';
-export * from './brand/pictures';
-export * from './buttons/doubleTap';
-export * from './buttons/GlassFab';
-export * from './buttons/Segments';
-export * from './buttons/SoftActionButton';
-export * from './details/DetailScreen';
-export * from './details/RecordSummary';
-export * from './dialogs/AlertHost';
-export * from './dialogs/ConfirmDialog';
-export * from './dialogs/DialogBody';
-export * from './dialogs/FullScreenSheet';
-export * from './dialogs/KeyboardAwareDialog';
-export * from './dialogs/MessageDialog';
-export * from './dialogs/ProblemDialog';
-export * from './feedback/EmptyState';
-export * from './feedback/MessageBar';
+export { InfoBanner } from './banners/InfoBanner';
+export { OfflineBanner } from './banners/OfflineBanner';
+export { SyncStatus } from './banners/SyncStatus';
+export { useMinuteClock } from './banners/useMinuteClock';
+export { useNetworkStatus } from './banners/useNetworkStatus';
+export { AppLogo } from './brand/AppLogo';
+export { pictures } from './brand/pictures';
+export { ignoringDoubleTaps, useDoubleTapGuard } from './buttons/doubleTap';
+export { GlassFab } from './buttons/GlassFab';
+export { type Segment, Segments } from './buttons/Segments';
+export { SoftActionButton } from './buttons/SoftActionButton';
+export { DetailScreen, useLeaveRecord } from './details/DetailScreen';
+export { RecordLine, RecordSummary } from './details/RecordSummary';
+export { AlertHost } from './dialogs/AlertHost';
+export { ConfirmDialog } from './dialogs/ConfirmDialog';
+export { DialogBody } from './dialogs/DialogBody';
+export { FullScreenSheet } from './dialogs/FullScreenSheet';
+export { KeyboardAwareDialog } from './dialogs/KeyboardAwareDialog';
+export { MessageDialog } from './dialogs/MessageDialog';
+export { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from './dialogs/ProblemDialog';
+export { EmptyState } from './feedback/EmptyState';
+export { MessageBar } from './feedback/MessageBar';
 export { hideMessage, showMessage } from './feedback/messages';
-export * from './feedback/NoAccess';
-export * from './feedback/Spinner';
-export * from './feedback/useRefresh';
-export * from './feedback/useWrite';
-export * from './feedback/WaitingView';
-export * from './feedback/writeOutcomes';
-export * from './forms/ChoiceTiles';
-export * from './forms/DayPickerDialog';
-export * from './forms/DayRangePicker';
-export * from './forms/dayRange';
-export * from './forms/dropdownStyles';
-export * from './forms/Field';
-export * from './forms/FieldError';
-export * from './forms/FieldLabel';
-export * from './forms/FormScrollView';
-export * from './forms/PasswordField';
-export * from './forms/RadioRow';
+export { NoAccess } from './feedback/NoAccess';
+export { Spinner } from './feedback/Spinner';
+export { useRefresh } from './feedback/useRefresh';
+export { useWrite } from './feedback/useWrite';
+export { appBootingScreenStyles, WaitingView } from './feedback/WaitingView';
+export {
+  doneWhen,
+  isAccepted,
+  judgeOnceOnly,
+  tellFailure,
+  type WriteOutcome,
+} from './feedback/writeOutcomes';
+export { type Choice, ChoiceTiles } from './forms/ChoiceTiles';
+export { DayPickerDialog } from './forms/DayPickerDialog';
+export { DayRangePicker } from './forms/DayRangePicker';
+export type { DayRange } from './forms/dayRange';
+export { Field } from './forms/Field';
+export { FieldError } from './forms/FieldError';
+export { FieldLabel } from './forms/FieldLabel';
+export { FormScrollView } from './forms/FormScrollView';
+export { PasswordField } from './forms/PasswordField';
 export { SettingsRow } from './forms/SettingsRow';
-export * from './forms/SwitchRow';
-export * from './forms/TextField';
-export * from './forms/ThemedDropdown';
-export * from './forms/useForm';
-export * from './lines/CartActionBar';
-export * from './lines/CartScreen';
-export * from './lines/LineCard';
-export * from './lines/NumberBox';
-export * from './lines/ValueRows';
-export * from './lists/byPosition';
-export * from './lists/FilterablePaginatedList';
-export * from './lists/FilterChips';
-export * from './lists/FloatingButtons';
-export * from './lists/PeriodCards';
-export * from './lists/periods';
-export * from './lists/RecordCard';
-export * from './lists/RecordListScreen';
-export * from './lists/SearchBox';
-export * from './lists/searchMatchers';
-export * from './lists/tradeLists';
-export * from './navigation/appRoutes';
-export * from './navigation/useHardwareBack';
-export * from './navigation/useStoreMenu';
-export * from './payment/MobileMoneyProviderSelect';
-export * from './payment/mobileMoney';
-export * from './payment/PaymentTiles';
-export * from './payment/paymentMethods';
-export * from './payment/typedMoney';
-export * from './reading/answers';
-export * from './reading/PagedList';
-export * from './reading/RetryBanner';
-export * from './reading/useOnReturn';
-export * from './reading/usePagedList';
-export * from './reading/useReading';
-export * from './reading/useSettled';
-export * from './surfaces/AfterFirstSight';
-export * from './surfaces/BottomBar';
-export * from './surfaces/DetailRow';
-export * from './surfaces/GlassCard';
-export * from './surfaces/GlassHeader';
-export * from './surfaces/GridBackground';
-export * from './surfaces/Icon';
-export * from './surfaces/IconTile';
-export * from './surfaces/KeptTab';
-export * from './surfaces/PressableCard';
-export * from './surfaces/Screen';
-export * from './surfaces/ScreenHeader';
-export * from './surfaces/SectionTitle';
-export * from './surfaces/StatCard';
-export * from './surfaces/SurfaceCard';
-export * from './surfaces/statLayout';
-export * from './surfaces/WhileInSight';
-export * from './surfaces/windowInsets';
-export * from './tags/Badge';
-export * from './tags/StatusPill';
-export * from './text/amounts';
-export * from './text/dates';
-export * from './text/FittingText';
-export * from './text/lineText';
-export * from './text/saleTexts';
-export * from './text/saleTime';
-export * from './text/Texts';
-export * from './theme';
-export * from './viewMode/useViewMode';
-export * from './viewMode/ViewModeToggle';
+export { SwitchRow } from './forms/SwitchRow';
+export { TextField } from './forms/TextField';
+export { ThemedDropdown } from './forms/ThemedDropdown';
+export { checkFields, type FieldCheck, type Form, useForm } from './forms/useForm';
+export type { CartAction } from './lines/CartActionBar';
+export { CartScreen } from './lines/CartScreen';
+export { LineCard } from './lines/LineCard';
+export {
+  BoxRow,
+  LINE_MONEY_RULES,
+  NumberBox,
+  type NumberBoxRules,
+  QUANTITY_RULES,
+  ReadOnlyBox,
+  TextBox,
+} from './lines/NumberBox';
+export { type ValueRow, ValueRows } from './lines/ValueRows';
+export { byPosition } from './lists/byPosition';
+export { FilterablePaginatedList } from './lists/FilterablePaginatedList';
+export { FilterChips } from './lists/FilterChips';
+export { type FloatingButton, FloatingButtons, useRoomUnderList } from './lists/FloatingButtons';
+export type { CustomRange } from './lists/periods';
+export { RecordCard } from './lists/RecordCard';
+export { RecordListScreen } from './lists/RecordListScreen';
+export { SearchBox } from './lists/SearchBox';
+export { tradeListSettings } from './lists/tradeLists';
+export {
+  type StoreMenuKey,
+  useAppNavigation,
+  useMenuParams,
+  useRouteParams,
+} from './navigation/appRoutes';
+export { useHardwareBack } from './navigation/useHardwareBack';
+export { useStoreMenu } from './navigation/useStoreMenu';
+export { MobileMoneyProviderSelect } from './payment/MobileMoneyProviderSelect';
+export { findProvider, needsMobileMoneyProvider } from './payment/mobileMoney';
+export { PaymentTiles } from './payment/PaymentTiles';
+export {
+  SALE_METHOD_CASH,
+  SALE_METHOD_CASH_CREDIT,
+  SALE_METHOD_CREDIT,
+  SALE_METHOD_MOBILE_MONEY,
+  SALE_PAYMENT_METHODS,
+} from './payment/paymentMethods';
+export { moneyFromText, nextMoneyText, withDecimalPoint } from './payment/typedMoney';
+export { NOT_REACHED, readData, readRecord } from './reading/answers';
+export { PagedList } from './reading/PagedList';
+export { RetryBanner } from './reading/RetryBanner';
+export { useOnReturn } from './reading/useOnReturn';
+export { usePagedList } from './reading/usePagedList';
+export { useReading } from './reading/useReading';
+export { useSettled } from './reading/useSettled';
+export { AfterFirstSight } from './surfaces/AfterFirstSight';
+export { ABOVE_BOTTOM_BAR, BottomBar } from './surfaces/BottomBar';
+export { DetailRow } from './surfaces/DetailRow';
+export { GlassCard } from './surfaces/GlassCard';
+export { GlassHeader, type HeaderAction } from './surfaces/GlassHeader';
+export { GridBackground, gridLines } from './surfaces/GridBackground';
+export { Icon, type IconName } from './surfaces/Icon';
+export { IconTile } from './surfaces/IconTile';
+export { KeptTab } from './surfaces/KeptTab';
+export { PressableCard } from './surfaces/PressableCard';
+export { column, FormScreen, Screen } from './surfaces/Screen';
+export { ScreenHeader } from './surfaces/ScreenHeader';
+export { SectionTitle } from './surfaces/SectionTitle';
+export { type DeltaChip, StatCard, type StatCardProps } from './surfaces/StatCard';
+export { SurfaceCard } from './surfaces/SurfaceCard';
+export { cardWidth, statColumns } from './surfaces/statLayout';
+export { WhileInSight } from './surfaces/WhileInSight';
+export { WindowInsetsContext } from './surfaces/windowInsets';
+export { Badge } from './tags/Badge';
+export { StatusPill } from './tags/StatusPill';
+export { countLabel, groupThousands, linesTotal, paddedId, periodMoney } from './text/amounts';
+export {
+  DateUtil,
+  dayMonthYear,
+  localDateText,
+  localDateTimeText,
+  readServiceDate,
+  twoDigits,
+} from './text/dates';
+export { FittingText } from './text/FittingText';
+export {
+  everyLineHasQuantity,
+  lineMoneyBoxText,
+  nextQuantityText,
+  QUANTITY_MISSING_ON_A_LINE,
+} from './text/lineText';
+export {
+  getPaymentMethodLabel,
+  PAYMENT_METHOD_CASH,
+  PAYMENT_METHOD_LIST,
+  paymentLabelWithProvider,
+  saleCustomerName,
+  WALK_IN_CUSTOMER_NAME,
+} from './text/saleTexts';
+export { readSaleTime, saleDateTime, saleTimeAsDate } from './text/saleTime';
+export { Caps, Muted, Strong } from './text/Texts';
+export {
+  type AppTheme,
+  appDarkTheme,
+  appLightTheme,
+  fonts,
+  type Glass,
+  type GlassTokens,
+  getGlassTokens,
+  getPersistedTheme,
+  type HeaderAccent,
+  PreferencesContext,
+  persistTheme,
+  pillTone,
+  tintedBorder,
+  useGlass,
+  withOpacity,
+} from './theme';
+export { useViewMode, type ViewMode } from './viewMode/useViewMode';
+export { ViewModeToggle } from './viewMode/ViewModeToggle';

@@ -24,6 +24,7 @@ import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
 import { setAccessToken, setUser } from '../../state/slices/authenticationSlice';
 import { setCachedStoreIds } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
+import { readAhead } from './readAhead';
 
 const PAUSE_BEFORE_LOADS_MS = 2000;
 
@@ -71,7 +72,9 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
   // The session may end while the lists load; the signed-out screens then stay.
   const sessionEnded = () => store.getState().auth.accessToken !== token;
   try {
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_LOADS_MS));
+    const pause = new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_LOADS_MS));
+    readAhead();
+    await pause;
     await Promise.all([
       loaders.loadUserStores(),
       loaders.loadUserStoresAsAssistant(),
