@@ -4,32 +4,51 @@ import type { JsonAnswered, JsonAsked } from './jsonWorker';
 /** A large shop's items are megabytes: read on the page's own thread, they block a cheap phone for half a second. */
 const LONG_ANSWER_BYTES = 200_000;
 
-const waiting = new Map<number, (answered: JsonAnswered) => void>();
+type Records = Extract<JsonAnswered, { kind: 'records' }>;
+type Outcome = Exclude<JsonAnswered, Records>;
+
+interface Question {
+  records: Records[];
+  answer: (outcome: Outcome) => void;
+}
+
+const waiting = new Map<number, Question>();
 let asked = 0;
 let worker: Worker | undefined;
 let workerFailed = false;
 
+function putInto(value: unknown, { path, records }: Records): void {
+  const list = path.reduce((at, name) => (at as Record<string, unknown>)[name], value);
+  (list as unknown[]).push(...records);
+}
+
 function startWorker(): Worker {
   const started = new Worker(new URL('./jsonWorker', window.location.href));
   started.onmessage = ({ data }: MessageEvent<JsonAnswered>) => {
-    waiting.get(data.id)?.(data);
+    const question = waiting.get(data.id);
+    if (data.kind === 'records') {
+      question?.records.push(data);
+      return;
+    }
     waiting.delete(data.id);
+    if (data.kind === 'read') for (const part of question?.records ?? []) putInto(data.value, part);
+    question?.answer(data);
   };
   // A browser that can't run it reads all answers on the page.
   started.onerror = () => {
     workerFailed = true;
-    for (const [id, answer] of waiting) answer({ id, kind: 'unreadable' });
+    for (const [id, { answer }] of waiting) answer({ id, kind: 'unreadable' });
     waiting.clear();
   };
   return started;
 }
 
-function askWorker(blob: Blob, list?: number): Promise<JsonAnswered> {
+function askWorker(blob: Blob, list?: number): Promise<Outcome> {
   asked += 1;
   const id = asked;
   if (workerFailed) return Promise.resolve({ id, kind: 'unreadable' });
   return new Promise((answer) => {
-    waiting.set(id, answer);
+    waiting.set(id, { records: [], answer });
     worker?.postMessage({ id, blob, list } satisfies JsonAsked);
   });
 }
