@@ -5,6 +5,7 @@ import { PaperProvider } from 'react-native-paper';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { AppUpdateGate } from '../appUpdate/AppUpdateGate';
+import { offlineStore } from '../offline/offlineStore';
 import { GestureRoot } from '../platform/gestureRoot';
 import { KeyboardProvider } from '../platform/keyboard';
 import { store } from '../state/store';
@@ -25,6 +26,10 @@ export function App() {
   const fontsReady = useAppFonts();
   const preferences = useThemePreference();
   const { isThemeDark } = preferences;
+  useEffect(() => {
+    // The start waits for it soon; who needs it then also learns of a failure.
+    offlineStore().catch(() => {});
+  }, []);
   if (!fontsReady) return null;
   return (
     <GestureRoot style={{ flex: 1 }}>
