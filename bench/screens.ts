@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, openMenuScreen } from '../journeys/till';
+import { button, chooseSheet, openMenuScreen } from '../journeys/till';
 import { type Timing, timeAnswer, type Work, workOf } from './stopwatch';
 
 const IMPORTED_ROWS = 2000;
@@ -49,13 +49,7 @@ export async function importReview(page: Page): Promise<ScreenTimes> {
   const rows = Array.from({ length: IMPORTED_ROWS }, (_, at) => `Thing ${at},${at + 1},U,A,${at}`);
   await openMenuScreen(page, 'Items');
   await button(page, 'Import Products').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Select Excel or CSV File').click();
-  await (await chooser).setFiles({
-    name: 'prices.csv',
-    mimeType: 'text/csv',
-    buffer: Buffer.from([titles, ...rows].join('\n')),
-  });
+  await chooseSheet(page, [titles, ...rows]);
   const drawn = await timeOpening(page, `${IMPORTED_ROWS} items ·`, () =>
     button(page, 'Review Items').click(),
   );

@@ -3,6 +3,7 @@ import { expect, test } from './journey';
 import {
   addItem,
   button,
+  chooseSheet,
   finish,
   MINI_MART,
   networkIsBack,
@@ -118,15 +119,11 @@ test('adds a supplier, and imports others after mending a row', async ({ page, r
   await expect(page.getByText('Lusaka Fresh')).toBeVisible();
 
   await button(page, 'Import Suppliers').click();
-  const picked = page.waitForEvent('filechooser');
-  await button(page, 'Select Excel or CSV File').click();
-  await (await picked).setFiles({
-    name: 'suppliers.csv',
-    mimeType: 'text/csv',
-    buffer: Buffer.from(
-      'Supplier Code,Name,Phone\n1,Zambezi Wholesale,+260 211 201 001\n,lusaka fresh,0977 123 456\n',
-    ),
-  });
+  await chooseSheet(page, [
+    'Supplier Code,Name,Phone',
+    '1,Zambezi Wholesale,+260 211 201 001',
+    ',lusaka fresh,0977 123 456',
+  ]);
   await button(page, 'Review Suppliers').click();
   await expect(page.getByText('2 suppliers · 1 needs attention')).toBeVisible();
   await page.getByLabel('Name *').last().fill('Ndola Mills');

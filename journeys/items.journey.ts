@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
-import { button, MINI_MART, openStore, practice } from './till';
+import { button, chooseSheet, MINI_MART, openStore, practice } from './till';
 
 async function openItems(page: Page) {
   await openStore(page, MINI_MART);
@@ -24,13 +24,7 @@ test('a file with mistakes is mended on the screen and imported as a whole', asy
   const titles = 'Item Code,Name,Selling Price,Measurement Unit,Tax Type,Barcode,Stock Count';
   await openItems(page);
   await button(page, 'Import Products').click();
-  const chooser = page.waitForEvent('filechooser');
-  await button(page, 'Select Excel or CSV File').click();
-  await (await chooser).setFiles({
-    name: 'prices.csv',
-    mimeType: 'text/csv',
-    buffer: Buffer.from([titles, ...rows].join('\n')),
-  });
+  await chooseSheet(page, [titles, ...rows]);
   await button(page, 'Review Items').click();
   await expect(page.getByText('300 items · 1 needs attention')).toBeVisible();
 

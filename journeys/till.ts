@@ -39,6 +39,17 @@ export const startSelling = (page: Page) =>
     .first()
     .click();
 
+/** Chooses a file for the import that is open. */
+export async function chooseSheet(page: Page, lines: readonly string[]) {
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Select Excel or CSV File').click();
+  await (await chooser).setFiles({
+    name: 'sheet.csv',
+    mimeType: 'text/csv',
+    buffer: Buffer.from(lines.join('\n')),
+  });
+}
+
 /** From any screen of the store's menu to another one. */
 export async function openMenuScreen(page: Page, name: string) {
   await button(page, 'Menu').click();

@@ -53,33 +53,32 @@ function askWorker(blob: Blob, list?: number): Promise<Outcome> {
   });
 }
 
-/** The short answers of the app's start have it ready before the first long one. */
-async function blobOf(answer: Response): Promise<Blob> {
-  worker ??= startWorker();
-  return answer.blob();
-}
-
 const readHere = async (blob: Blob): Promise<unknown> => JSON.parse(await blob.text());
 
-export const readJson: JsonReader = async (answer) => {
-  const blob = await blobOf(answer);
-  if (blob.size < LONG_ANSWER_BYTES) return readHere(blob);
-  const answered = await askWorker(blob);
-  return answered.kind === 'read' ? answered.value : readHere(blob);
-};
+/** A repeated list, by its number, with what its last answer held. */
+interface RepeatedList {
+  id: number;
+  last: unknown;
+}
+
+async function read(answer: Response, list?: RepeatedList): Promise<unknown> {
+  // The short answers of the app's start have it ready before the first long one.
+  worker ??= startWorker();
+  const blob = await answer.blob();
+  if (!list && blob.size < LONG_ANSWER_BYTES) return readHere(blob);
+  const answered = await askWorker(blob, list?.id);
+  if (answered.kind === 'unreadable') return readHere(blob);
+  if (answered.kind === 'unchanged') return list?.last;
+  if (list) list.last = answered.value;
+  return answered.value;
+}
+
+export const readJson: JsonReader = (answer) => read(answer);
 
 let lists = 0;
 
 export function repeatedJsonReader(): JsonReader {
   lists += 1;
-  const list = lists;
-  let last: unknown;
-  return async (answer) => {
-    const blob = await blobOf(answer);
-    if (blob.size < LONG_ANSWER_BYTES) return readHere(blob);
-    const answered = await askWorker(blob, list);
-    if (answered.kind === 'unreadable') return readHere(blob);
-    if (answered.kind === 'read') last = answered.value;
-    return last;
-  };
+  const list: RepeatedList = { id: lists, last: undefined };
+  return (answer) => read(answer, list);
 }

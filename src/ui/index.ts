@@ -68,6 +68,7 @@ export type { CustomRange } from './lists/periods';
 export { RecordCard } from './lists/RecordCard';
 export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
+export { searchTexts } from './lists/searchTexts';
 export { tradeListSettings } from './lists/tradeLists';
 export {
   type StoreMenuKey,

@@ -1,4 +1,4 @@
-import type { IconName } from '../../ui';
+import { type IconName, searchTexts } from '../../ui';
 
 /** One choice of a `TransferPickerDialog`. */
 export interface PickerOption {
@@ -20,20 +20,16 @@ export interface PickerOption {
 export const joined = (...texts: (string | null | undefined | false)[]): string =>
   texts.filter(Boolean).join(' · ');
 
-/** Gives a search over the options. Their texts are made once, if possible before the first key: there may be 20,000. */
+/** A search over the options, and what gets it ready before the first key. */
 export function optionSearch(options: readonly PickerOption[]) {
-  let texts: string[] | undefined;
-  const prepare = () => {
-    texts ??= options.map(({ title, subtitle, searchText }) =>
-      [title, subtitle, searchText].join('\n').toLowerCase(),
-    );
-    return texts;
-  };
+  const prepare = searchTexts(options, ({ title, subtitle, searchText }) =>
+    [title, subtitle, searchText].join('\n'),
+  );
   const find = (typed: string): readonly PickerOption[] => {
     const wanted = typed.trim().toLowerCase();
     if (!wanted) return options;
-    const searched = prepare();
-    return options.filter(({ pinned }, place) => pinned || searched[place]?.includes(wanted));
+    const texts = prepare();
+    return options.filter(({ pinned }, place) => pinned || texts[place]?.includes(wanted));
   };
   return { prepare, find };
 }

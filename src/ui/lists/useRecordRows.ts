@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import { readServiceDate } from '../text/dates';
 import { datePasses, midnight, type PeriodFilter } from './periods';
 import { isSearchMatch, searchNote, searchTerm, withServerMatches } from './searchMatchers';
+import { searchTexts } from './searchTexts';
 import type { ProductSearch } from './tradeLists';
 import { useServerSearch } from './useServerSearch';
 import { useToday } from './useToday';
@@ -17,15 +18,6 @@ export interface RecordRowsSettings<T> {
   searchableField?: keyof T & string;
   productSearch?: ProductSearch<T>;
 }
-
-/** The records' texts in lower case, made once: a key typed over 20,000 items must not wait for them. */
-const lowerCasedOnce = <T>(records: readonly T[], field: (keyof T & string) | undefined) => {
-  let texts: string[] | undefined;
-  return () => {
-    texts ??= records.map((record) => (field ? String(record[field] ?? '').toLowerCase() : ''));
-    return texts;
-  };
-};
 
 /** The records that pass the period and the search, and the note to show under the search box. */
 export const useRecordRows = <T extends object>(
@@ -55,7 +47,13 @@ export const useRecordRows = <T extends object>(
     () => (period.option === 'all' ? items : items.filter(passes)),
     [items, period, passes],
   );
-  const textsOf = useMemo(() => lowerCasedOnce(dated, searchableField), [dated, searchableField]);
+  const textsOf = useMemo(
+    () =>
+      searchTexts(dated, (record) =>
+        searchableField ? String(record[searchableField] ?? '') : '',
+      ),
+    [dated, searchableField],
+  );
 
   const rows = useMemo(() => {
     if (!matches || !idOf) {
@@ -77,6 +75,7 @@ export const useRecordRows = <T extends object>(
   return {
     rows,
     note: searchNote(term, server.searching, server.offline),
-    prepareSearch: textsOf,
+    /** Undefined where nothing can be got ready. */
+    prepareSearch: productSearch ? undefined : textsOf,
   };
 };
