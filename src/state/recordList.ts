@@ -30,12 +30,11 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
     initialState,
     set: <S extends State>(state: S, { payload }: PayloadAction<Item[]>) =>
       changeList(state, () => payload),
-    add: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
-      changeList(state, (records) => [...records, payload]),
     addFirst: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       // A reload may have brought it already.
       changeList(state, (records) => [payload, ...without(records, sameRecord(payload))]),
-    addOrReplace: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
+    /** At the end, or in its place where a reload has brought it already. */
+    add: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       changeList(state, (records) => {
         const replaced = replaceFirst(records, payload, sameRecord(payload));
         return replaced === records ? [...records, payload] : replaced;

@@ -1,4 +1,4 @@
 import { showMessage } from '../ui';
 
 /** Tells how something ended, at the foot of the app. */
-export const say = (text: string, ms = 4000): void => showMessage(text, { ms, action: 'OK' });
+export const say = (text: string, ms = 4000) => showMessage(text, { ms, action: 'OK' });

@@ -24,12 +24,14 @@ export { hideMessage, showMessage } from './feedback/messages';
 export { NoAccess } from './feedback/NoAccess';
 export { Spinner } from './feedback/Spinner';
 export { useRefresh } from './feedback/useRefresh';
+export { type Sending, useSending } from './feedback/useSending';
 export { useWrite } from './feedback/useWrite';
 export { appBootingScreenStyles, WaitingView } from './feedback/WaitingView';
 export {
   doneWhen,
   isAccepted,
   judgeOnceOnly,
+  judgeSent,
   tellFailure,
   type WriteOutcome,
 } from './feedback/writeOutcomes';

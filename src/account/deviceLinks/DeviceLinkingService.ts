@@ -1,4 +1,4 @@
-import { call, plain } from '../../server/services/call';
+import { call, plain, plainWithStatus } from '../../server/services/call';
 import type { RecordId } from '../../state/ids';
 
 /** A device that asks to be signed in to this user's account. */
@@ -25,8 +25,8 @@ const request = (code: string) => `${LINKS}/${encodeURIComponent(code)}`;
 
 export const DeviceLinkingService = {
   getRequestInfo: (code: string) => call<DeviceLinkRequest>(plain, 'GET', request(code)),
-  approve: (code: string) => call(plain, 'POST', `${request(code)}/approve`),
-  reject: (code: string) => call(plain, 'POST', `${request(code)}/reject`),
+  approve: (code: string) => call(plainWithStatus, 'POST', `${request(code)}/approve`),
+  reject: (code: string) => call(plainWithStatus, 'POST', `${request(code)}/reject`),
   listDevices: () => call<{ devices?: LinkedDevice[] }>(plain, 'GET', `${LINKS}/devices`),
-  unlinkDevice: (id: RecordId) => call(plain, 'DELETE', `${LINKS}/devices/${id}`),
+  unlinkDevice: (id: RecordId) => call(plainWithStatus, 'DELETE', `${LINKS}/devices/${id}`),
 };

@@ -1,7 +1,7 @@
 import { getSecureItem } from '../../platform/secureStore';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { asRecord } from '../../server/envelope';
-import { call, plain } from '../../server/services/call';
+import { call, plainWithStatus } from '../../server/services/call';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { User } from '../../state/records';
 import { accountRequest, SIGN_IN_LIMIT_MS } from './accountRequest';
@@ -47,7 +47,7 @@ export const AuthenticationService = {
   },
 
   setActiveStoreOnServer: (userId: RecordId, storeId: RecordId) =>
-    call(plain, 'POST', '/auth/active-store', { userId, storeId }),
+    call(plainWithStatus, 'POST', '/auth/active-store', { userId, storeId }),
 
   /** Whether the cached user is this one, signed in with this token. */
   async verifyUserWithAccessToken(user: User, token: string): Promise<boolean> {

@@ -12,7 +12,7 @@ const sheets = spreadsheetCalls<object>('business-items', 'items', (row) => row)
 
 export const BusinessItemService = {
   createBusinessItem: (storeId: RecordId, item: object) =>
-    call<{ businessItem: BusinessItem }>(plain, 'POST', `${items(storeId)}/create`, item),
+    call<{ businessItem: BusinessItem }>(plainWithStatus, 'POST', `${items(storeId)}/create`, item),
   getBusinessItems: (storeId: RecordId, classCode?: string) =>
     call<{ businessItems: BusinessItem[] }>(
       allItems,
@@ -25,7 +25,7 @@ export const BusinessItemService = {
     call<{ businessItem: BusinessItem }>(plain, 'GET', `${items(storeId)}/${itemId}`),
   updateBusinessItem: <Item extends { businessItemId: RecordId }>(storeId: RecordId, item: Item) =>
     call<{ businessItem: BusinessItem }>(
-      plain,
+      plainWithStatus,
       'PUT',
       `${items(storeId)}/update/${item.businessItemId}`,
       item,
@@ -52,7 +52,7 @@ export const BusinessItemService = {
   importBusinessItems: sheets.imported,
 
   uploadBusinessItemImage: (storeId: RecordId, itemId: RecordId, form: FormData) =>
-    call(plain, 'POST', `${items(storeId)}/${itemId}/images`, form),
+    call(plainWithStatus, 'POST', `${items(storeId)}/${itemId}/images`, form),
   /** The pictures come under either name, or as `data` itself. */
   getBusinessItemImages: (storeId: RecordId, itemId: RecordId) =>
     call<
@@ -60,5 +60,5 @@ export const BusinessItemService = {
       | BusinessItemImage[]
     >(plain, 'GET', `${items(storeId)}/${itemId}/images`),
   deleteBusinessItemImage: (storeId: RecordId, imageId: RecordId) =>
-    call(plain, 'DELETE', `${items(storeId)}/images/${imageId}`),
+    call(plainWithStatus, 'DELETE', `${items(storeId)}/images/${imageId}`),
 };

@@ -8,7 +8,7 @@ import type {
 } from '../../state/records';
 import { PAYMENT_PREVIEW_TIMEOUT_MS, SALE_SEND_TIMEOUT_MS } from '../requestApi';
 import { customerPayload, toCustomerImportPayload } from './bodies';
-import { call, plain, settledWithin } from './call';
+import { call, plain, plainWithStatus, settledWithin } from './call';
 import type { CustomerForm, PaymentRequest } from './payloads';
 import { query } from './queries';
 import { spreadsheetCalls } from './spreadsheets';
@@ -39,16 +39,21 @@ export const CustomerService = {
       `${customers(storeId)}/${customerId}/sales${query({ page, perPage, owing })}`,
     ),
   addCustomer: (storeId: RecordId, form: CustomerForm) =>
-    call<{ customer: Customer }>(plain, 'POST', `${customers(storeId)}/add`, customerPayload(form)),
+    call<{ customer: Customer }>(
+      plainWithStatus,
+      'POST',
+      `${customers(storeId)}/add`,
+      customerPayload(form),
+    ),
   updateCustomer: (storeId: RecordId, customerId: RecordId, form: CustomerForm) =>
     call<{ customer: Customer }>(
-      plain,
+      plainWithStatus,
       'PUT',
       `${customers(storeId)}/update/${customerId}`,
       customerPayload(form),
     ),
   deleteCustomer: (storeId: RecordId, customerId: RecordId) =>
-    call(plain, 'DELETE', `${customers(storeId)}/delete/${customerId}`),
+    call(plainWithStatus, 'DELETE', `${customers(storeId)}/delete/${customerId}`),
 
   getPayments: (storeId: RecordId, customerId: RecordId) =>
     call<{ payments?: CustomerPayment[] }>(
@@ -72,7 +77,7 @@ export const CustomerService = {
     ),
   deletePayment: (storeId: RecordId, customerId: RecordId, paymentId: RecordId) =>
     call<{ customer?: Pick<Customer, 'owes'> }>(
-      plain,
+      plainWithStatus,
       'DELETE',
       `${customers(storeId)}/${customerId}/payments/${paymentId}`,
     ),
@@ -82,7 +87,7 @@ export const CustomerService = {
     balance: { amount: string; asAt: string },
   ) =>
     call<{ stats?: CustomerStats }>(
-      plain,
+      plainWithStatus,
       'PUT',
       `${customers(storeId)}/${customerId}/opening-balance`,
       balance,

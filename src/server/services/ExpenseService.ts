@@ -1,6 +1,6 @@
 import type { RecordId } from '../../state/ids';
 import type { Expense } from '../../state/records';
-import { call, plain } from './call';
+import { call, plain, plainWithStatus } from './call';
 
 type ExpenseAnswer = { expense: Expense };
 
@@ -8,11 +8,16 @@ const expenses = (storeId: RecordId) => `/store/${storeId}/expenses`;
 
 export const ExpenseService = {
   addExpense: (storeId: RecordId, expense: object) =>
-    call<ExpenseAnswer>(plain, 'POST', `${expenses(storeId)}/add`, expense),
+    call<ExpenseAnswer>(plainWithStatus, 'POST', `${expenses(storeId)}/add`, expense),
   updateExpense: <Form extends { expenseId: RecordId }>(storeId: RecordId, expense: Form) =>
-    call<ExpenseAnswer>(plain, 'PUT', `${expenses(storeId)}/update/${expense.expenseId}`, expense),
+    call<ExpenseAnswer>(
+      plainWithStatus,
+      'PUT',
+      `${expenses(storeId)}/update/${expense.expenseId}`,
+      expense,
+    ),
   getExpenses: (storeId: RecordId) =>
     call<{ expenses: Expense[] }>(plain, 'GET', expenses(storeId)),
   deleteExpense: (storeId: RecordId, expense: Pick<Expense, 'expenseId'>) =>
-    call(plain, 'DELETE', `${expenses(storeId)}/delete/${expense.expenseId}`),
+    call(plainWithStatus, 'DELETE', `${expenses(storeId)}/delete/${expense.expenseId}`),
 };

@@ -1,7 +1,7 @@
 import type { RecordId } from '../../state/ids';
 import type { Purchase, PurchaseReceipt } from '../../state/records';
 import { SALE_SEND_TIMEOUT_MS } from '../requestApi';
-import { call, plain, settledWithin } from './call';
+import { call, plain, plainWithStatus, settledWithin } from './call';
 import type { GoodsReceiptRequest } from './payloads';
 
 const purchases = (storeId: RecordId) => `/store/${storeId}/purchases`;
@@ -9,7 +9,7 @@ const purchases = (storeId: RecordId) => `/store/${storeId}/purchases`;
 export const PurchaseService = {
   makePurchase: (storeId: RecordId, purchase: object) =>
     call<{ purchase?: Purchase; costPricesUpdated?: unknown; sellingPricesUpdated?: unknown }>(
-      plain,
+      plainWithStatus,
       'POST',
       `${purchases(storeId)}/make`,
       purchase,

@@ -43,18 +43,18 @@ export const ShiftService = {
     }
   },
   open: (storeId: RecordId, openingCash: number, note?: string | null) =>
-    call<ShiftAnswer>(plain, 'POST', `${shifts(storeId)}/open`, {
+    call<ShiftAnswer>(plainWithStatus, 'POST', `${shifts(storeId)}/open`, {
       openingCash,
       note: trimmedOrNull(note),
     }),
   close: (storeId: RecordId, shiftId: RecordId, closingCash: number, note?: string | null) =>
-    call<ShiftAnswer>(plain, 'POST', `${shifts(storeId)}/${shiftId}/close`, {
+    call<ShiftAnswer>(plainWithStatus, 'POST', `${shifts(storeId)}/${shiftId}/close`, {
       closingCash,
       note: trimmedOrNull(note),
     }),
   /** Counts the cash of a shift that was closed automatically. */
   count: (storeId: RecordId, shiftId: RecordId, countedCash: number, note?: string | null) =>
-    call<ShiftAnswer>(plain, 'POST', `${shifts(storeId)}/${shiftId}/count`, {
+    call<ShiftAnswer>(plainWithStatus, 'POST', `${shifts(storeId)}/${shiftId}/count`, {
       closingCash: countedCash,
       note: trimmedOrNull(note),
     }),
@@ -67,7 +67,11 @@ export const ShiftService = {
   getShift: (storeId: RecordId, shiftId: RecordId) =>
     call<ShiftAnswer & { sales?: ShiftSale[] }>(plain, 'GET', `${shifts(storeId)}/${shiftId}`),
   recordDrawerTransaction: (storeId: RecordId, shiftId: RecordId, transaction: DrawerRequest) =>
-    call<ShiftAnswer>(plain, 'POST', `${shifts(storeId)}/${shiftId}/drawer`, transaction),
+    call<ShiftAnswer>(plainWithStatus, 'POST', `${shifts(storeId)}/${shiftId}/drawer`, transaction),
   deleteDrawerTransaction: (storeId: RecordId, shiftId: RecordId, transactionId: RecordId) =>
-    call<ShiftAnswer>(plain, 'DELETE', `${shifts(storeId)}/${shiftId}/drawer/${transactionId}`),
+    call<ShiftAnswer>(
+      plainWithStatus,
+      'DELETE',
+      `${shifts(storeId)}/${shiftId}/drawer/${transactionId}`,
+    ),
 };

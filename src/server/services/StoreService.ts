@@ -35,11 +35,12 @@ async function logoForm(pictureUri: string): Promise<FormData> {
 
 /** Stores, their figures, their assistants, and the invitations to assist. */
 export const StoreService = {
-  createNewStore: (form: object) => call<{ store: Store }>(plain, 'POST', '/stores/create', form),
+  createNewStore: (form: object) =>
+    call<{ store: Store }>(plainWithStatus, 'POST', '/stores/create', form),
   getStores: () => call<{ stores: Store[] }>(plain, 'GET', '/stores/mine'),
   getStoresAsAssistant: () => call<{ stores: Store[] }>(plain, 'GET', '/stores/im-assisting'),
   updateUserStoreRemotely: <Form extends { storeId: RecordId }>(form: Form) =>
-    call<{ store: Store }>(plain, 'PUT', `/stores/update/${form.storeId}`, form),
+    call<{ store: Store }>(plainWithStatus, 'PUT', `/stores/update/${form.storeId}`, form),
   uploadStoreLogo: async (storeId: RecordId, pictureUri: string) =>
     call(plainWithStatus, 'POST', `/stores/${storeId}/logo`, await logoForm(pictureUri)),
   archiveStore: (storeId: RecordId) => call(plainWithStatus, 'PUT', `/stores/archive/${storeId}`),
@@ -63,7 +64,9 @@ export const StoreService = {
   GetAllStoreAssistantsInvitations: (storeId: RecordId) =>
     call<AssistantInvitation[]>(plain, 'GET', `${assistants(storeId)}/invitations`),
   searchForStoreAssistant: (storeId: RecordId, text: string) =>
-    call<AssistantCandidate[]>(plain, 'POST', `${assistants(storeId)}/search`, { query: text }),
+    call<AssistantCandidate[]>(plainWithStatus, 'POST', `${assistants(storeId)}/search`, {
+      query: text,
+    }),
   sendStoreAssistantInvite: (
     storeId: RecordId,
     userId: RecordId,
@@ -73,7 +76,7 @@ export const StoreService = {
     exclusive?: boolean,
   ) =>
     call<{ storePersonnelRequest: AssistantInvitation }>(
-      plain,
+      plainWithStatus,
       'POST',
       `${assistants(storeId)}/invite/${userId}`,
       {
@@ -84,12 +87,17 @@ export const StoreService = {
       },
     ),
   updateStoreAssistantName: (storeId: RecordId, personId: RecordId, name?: string | null) =>
-    call<{ assistant: StoreAssistant }>(plain, 'PUT', `${assistants(storeId)}/${personId}/name`, {
-      name: trimmedOrNull(name),
-    }),
+    call<{ assistant: StoreAssistant }>(
+      plainWithStatus,
+      'PUT',
+      `${assistants(storeId)}/${personId}/name`,
+      {
+        name: trimmedOrNull(name),
+      },
+    ),
   updateStoreAssistantExclusive: (storeId: RecordId, personId: RecordId, exclusive: boolean) =>
     call<{ assistant: StoreAssistant }>(
-      plain,
+      plainWithStatus,
       'PUT',
       `${assistants(storeId)}/${personId}/exclusive`,
       { exclusive },
@@ -101,7 +109,7 @@ export const StoreService = {
     roleKey?: string | null,
   ) =>
     call<{ assistant: StoreAssistant }>(
-      plain,
+      plainWithStatus,
       'PUT',
       `${assistants(storeId)}/${personId}/permissions`,
       { featureIds: featureIdsForApi(featureIds), ...(roleKey && { role: roleKey }) },
@@ -115,12 +123,12 @@ export const StoreService = {
   cancelStoreAssistantInvite: (storeId: RecordId, personId: RecordId) =>
     call(plain, 'GET', `${assistants(storeId)}/cancel-invite/${personId}`),
   removeStoreAssistant: (storeId: RecordId, personId: RecordId) =>
-    call(plain, 'DELETE', `${assistants(storeId)}/remove/${personId}`),
+    call(plainWithStatus, 'DELETE', `${assistants(storeId)}/remove/${personId}`),
 
   getMyStoreAssistantInvitations: () =>
     call<AssistantInvitation[]>(plain, 'GET', '/stores/invitations'),
   /** The invitation carries the user's answer: `requestStatus` "accepted" or "declined". */
   actionStoreAssistantInvitationRequest: (
     invitation: AssistantInvitation & { requestStatus: string },
-  ) => call(plain, 'POST', '/stores/action-invite', invitation),
+  ) => call(plainWithStatus, 'POST', '/stores/action-invite', invitation),
 };

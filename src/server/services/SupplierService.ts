@@ -1,7 +1,7 @@
 import type { RecordId } from '../../state/ids';
 import type { Supplier } from '../../state/records';
 import { toSupplierImportPayload } from './bodies';
-import { call, plain } from './call';
+import { call, plain, plainWithStatus } from './call';
 import { spreadsheetCalls } from './spreadsheets';
 
 const suppliers = (storeId: RecordId) => `/store/${storeId}/suppliers`;
@@ -10,10 +10,10 @@ const sheets = spreadsheetCalls<object>('suppliers', 'suppliers', toSupplierImpo
 
 export const SupplierService = {
   addSupplier: (storeId: RecordId, supplier: object) =>
-    call<{ supplier: Supplier }>(plain, 'POST', `${suppliers(storeId)}/add`, supplier),
+    call<{ supplier: Supplier }>(plainWithStatus, 'POST', `${suppliers(storeId)}/add`, supplier),
   updateSupplier: <Form extends { supplierId: RecordId }>(storeId: RecordId, supplier: Form) =>
     call<{ supplier: Supplier }>(
-      plain,
+      plainWithStatus,
       'PUT',
       `${suppliers(storeId)}/update/${supplier.supplierId}`,
       supplier,

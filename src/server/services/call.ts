@@ -13,7 +13,12 @@ export interface Contract {
   /** JSON's content type is sent with every call, or only where there is a body. */
   contentType: 'always' | 'with-body';
   accept: boolean;
+  /** For a change to take longer than usual, such as a large file on a slow line. */
+  endsAfterMs?: number;
 }
+
+/** A phone's request on a dead line never ends by itself. By then no answer is to be expected any more. */
+const CHANGE_ENDS_AFTER_MS = 3 * 60_000;
 
 const reading = (read: JsonReader): Contract => ({
   exchange: async (address, options) => read(await fetch(address, options)),
@@ -35,6 +40,9 @@ export const plainWithStatus: Contract = {
     return { ...asRecord(body), httpStatus: answer.status };
   },
 };
+
+/** For files to be looked at: sending them may take long, and changes nothing. */
+export const upload: Contract = { ...plainWithStatus, endsAfterMs: 15 * 60_000 };
 
 /** A plain call with a time limit of its own. */
 export const plainWithin = (limitMs: number): Contract => ({
@@ -82,5 +90,13 @@ export async function call<T>(
   };
   const options: RequestInit = { method, headers };
   if (body !== undefined) options.body = isForm ? body : JSON.stringify(body);
-  return (await contract.exchange(`${BASE_URL_V3}${path}`, options)) as ApiEnvelope<T>;
+  const exchange = (ending: RequestInit) =>
+    contract.exchange(`${BASE_URL_V3}${path}`, { ...options, ...ending });
+  const answer =
+    method === 'GET'
+      ? exchange({})
+      : withinLimit(contract.endsAfterMs ?? CHANGE_ENDS_AFTER_MS, ({ signal }) =>
+          exchange({ signal }),
+        );
+  return (await answer) as ApiEnvelope<T>;
 }

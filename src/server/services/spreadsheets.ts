@@ -1,6 +1,6 @@
 import { appendFile } from '../../platform/formFile';
 import type { RecordId } from '../../state/ids';
-import { call, plain } from './call';
+import { call, plain, plainWithStatus, upload } from './call';
 import type { CheckedRows, ImportAnswer, PickedFile, ReportAnswer } from './payloads';
 import { query } from './queries';
 
@@ -35,11 +35,11 @@ export function spreadsheetCalls<Row>(
       const form = new FormData();
       await appendFile(form, 'file', { uri: file.uri, name: file.name, type: sheetType(file) });
       if (storageCenterId != null) form.append('storageCenterId', String(storageCenterId));
-      return call<CheckedRows>(plain, 'POST', `${path(storeId)}/import/check`, form);
+      return call<CheckedRows>(upload, 'POST', `${path(storeId)}/import/check`, form);
     },
 
     imported: (storeId: RecordId, rows: Row[], storageCenterId?: RecordId | null) =>
-      call<ImportAnswer>(plain, 'POST', `${path(storeId)}/import`, {
+      call<ImportAnswer>(plainWithStatus, 'POST', `${path(storeId)}/import`, {
         [rowsField]: rows.map(toRow),
         ...(storageCenterId != null && { storageCenterId }),
       }),

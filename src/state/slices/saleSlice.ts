@@ -14,7 +14,7 @@ export const saleSlice = createSlice({
   reducers: {
     setSales: list.set,
     /** A sale sent from the waiting list may already have come with the service's list. */
-    addSale: list.addOrReplace,
+    addSale: list.add,
     setActiveSale: list.setActive,
     resetSalesSlice: list.reset,
   },

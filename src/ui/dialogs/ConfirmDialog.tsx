@@ -17,6 +17,8 @@ type Props = {
   destructive?: boolean;
   /** While the confirmed step runs nothing in the dialog can be pressed. */
   busy?: boolean;
+  /** Whether a running step also shuts the way out; it does when left out. */
+  keepsUser?: boolean;
   onConfirm: () => void;
   onCancel: () => void;
 };
@@ -31,12 +33,13 @@ export function ConfirmDialog({
   cancelLabel = 'Cancel',
   destructive = false,
   busy = false,
+  keepsUser = busy,
   onConfirm,
   onCancel,
 }: Props) {
   const { colors } = useTheme();
   return (
-    <KeyboardAwareDialog visible={visible} onDismiss={onCancel} dismissable={!busy}>
+    <KeyboardAwareDialog visible={visible} onDismiss={onCancel} dismissable={!keepsUser}>
       {icon ? <Dialog.Icon icon={icon} size={32} /> : null}
       <Dialog.Title>{title}</Dialog.Title>
       {message || children ? (
@@ -46,7 +49,7 @@ export function ConfirmDialog({
         </DialogBody>
       ) : null}
       <Dialog.Actions>
-        <Button onPress={onCancel} disabled={busy}>
+        <Button onPress={onCancel} disabled={keepsUser}>
           {cancelLabel}
         </Button>
         <Button

@@ -17,11 +17,19 @@ function set(next: Message | null): void {
 
 /**
  * Shows a short text at the foot of the app, in place of the one showing. It belongs to the app and
- * not to a screen, so it is still there after the screen that spoke has closed.
+ * not to a screen, so it is still there after the screen that spoke has closed. Gives the way to take it
+ * back, which leaves any later message alone.
  */
-export function showMessage(text: string, { ms = 4000, action = 'Okay' }: Options = {}): void {
+export function showMessage(
+  text: string,
+  { ms = 4000, action = 'Okay' }: Options = {},
+): () => void {
   count += 1;
-  set({ id: count, text, ms, action });
+  const message = { id: count, text, ms, action };
+  set(message);
+  return () => {
+    if (current === message) set(null);
+  };
 }
 
 export const hideMessage = (): void => set(null);

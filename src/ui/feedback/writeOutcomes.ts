@@ -16,6 +16,15 @@ export const isAccepted = (answer: WriteAnswer): boolean =>
 export const judgeAnswer: Judge<WriteAnswer> = (answer) =>
   isAccepted(answer) ? 'done' : 'refused';
 
+/**
+ * The service's own word counts, whatever the status. Without one, an error page or a failing server
+ * doesn't tell whether the request was carried out; nor does a success that lacks its record.
+ */
+export function judgeSent(answer: WriteAnswer, hasRecord = true): WriteOutcome {
+  if (answer.success === false || within(answer, 400, 500)) return 'refused';
+  return (answer.success || within(answer, 200, 300)) && hasRecord ? 'done' : 'unknown';
+}
+
 /** For a call that has its own sign of success. */
 export const doneWhen =
   <T>(isDone: (answer: T) => boolean): Judge<T> =>

@@ -1,0 +1,161 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { logFailure } from '../../platform/log';
+import type { ApiEnvelope } from '../../server/envelope';
+import type { Problem } from '../dialogs/ProblemDialog';
+import { currentMessage, showMessage } from './messages';
+import { lostProblem, type Outcomes, refusalProblem, STILL_NO_ANSWER } from './sendingOutcomes';
+import { holdUnderWay, isUnderWay, onUnderWayChange } from './underWay';
+import { judgeSent, type WriteOutcome } from './writeOutcomes';
+
+/** How long an answer can be expected. After that the user may leave, while the request goes on. */
+const PATIENCE_MS = 45_000;
+/** These texts tell what to do next, so they stay longer than a short result. */
+const READING_MS = 8_000;
+
+interface SendingOptions {
+  /**
+   * Names of what is changed, such as `stock:5:17`, for requests that the service would carry out twice.
+   * Another one for the same thing waits until this one has ended, on whatever screen.
+   */
+  things?: readonly string[];
+  /** Keeps the user on the screen by this text while an answer can be expected. */
+  stay?: string;
+  /** The screen shows the `problem` itself; else it is told at the foot of the app. */
+  inPlace?: boolean;
+}
+
+const NOTHING: readonly string[] = [];
+
+/**
+ * Sends what a screen, form or dialog asks of the service, one at a time, and tells how it ended. A lost
+ * answer is no refusal, and a late one counts like one in time.
+ */
+export function useSending({ things = NOTHING, stay, inPlace = false }: SendingOptions = {}) {
+  const navigation = useContext(NavigationContext);
+  const [phase, setPhase] = useState<'idle' | 'expected' | 'late'>('idle');
+  const [problem, setProblem] = useState<Problem | null>(null);
+  const sameUnderWay = useSyncExternalStore(onUnderWayChange, () => isUnderWay(things));
+  // State is a drawing too late to stop the second press of a double tap, or a way out.
+  const now = useRef({ running: false, keepsUser: false, mounted: true, things });
+  now.current.things = things;
+
+  useEffect(() => {
+    const { current } = now;
+    current.mounted = true;
+    return () => {
+      current.mounted = false;
+    };
+  }, []);
+
+  useEffect(() => {
+    if (!stay) return;
+    return navigation?.addListener('beforeRemove', (event) => {
+      if (!now.current.keepsUser) return;
+      event.preventDefault();
+      showMessage(stay);
+    });
+  }, [navigation, stay]);
+
+  const actions = useMemo(() => {
+    const { current } = now;
+    const inFocus = () => current.mounted && (navigation?.isFocused() ?? true);
+
+    /** Says it where the user is; gives the way to take it back. */
+    const tell = (said: Problem): (() => void) => {
+      if (!inPlace || !inFocus()) return showMessage(said.text, { ms: READING_MS });
+      setProblem(said);
+      return () => setProblem((shown) => (shown === said ? null : shown));
+    };
+
+    async function settle<T extends ApiEnvelope>(
+      send: () => Promise<T>,
+      { judge = judgeSent, done, refused, lost, lookAgain, log }: Outcomes<T>,
+      letGo: () => void,
+    ): Promise<void> {
+      const changesNothing = typeof lost === 'string';
+      let takeBack = () => {};
+      let wasLate = false;
+      const patience = setTimeout(() => {
+        current.keepsUser = false;
+        setPhase('late');
+        if (changesNothing) return;
+        wasLate = true;
+        takeBack = tell(STILL_NO_ANSWER);
+        void lookAgain?.();
+      }, PATIENCE_MS);
+
+      let answer: T | null = null;
+      let outcome: WriteOutcome = 'unknown';
+      try {
+        answer = await send();
+        outcome = judge(answer);
+      } catch (error) {
+        logFailure(log, error);
+      }
+      clearTimeout(patience);
+      takeBack();
+
+      if (answer && outcome === 'done') {
+        const message = currentMessage();
+        const takenIn = done(answer);
+        letGo();
+        if (wasLate && currentMessage() === message)
+          showMessage('The answer has come: it is done.');
+        await takenIn;
+        return;
+      }
+      letGo();
+      if (answer && outcome === 'refused') {
+        const said = await refusalProblem(refused, answer);
+        if (said) tell(said);
+        return;
+      }
+      tell(lostProblem(lost));
+      await lookAgain?.();
+    }
+
+    return {
+      inFocus,
+      /** Sends once; a press while the same is under way is dropped. */
+      run: async <T extends ApiEnvelope>(
+        send: () => Promise<T>,
+        outcomes: Outcomes<T>,
+      ): Promise<void> => {
+        if (current.running || isUnderWay(current.things)) return;
+        current.running = true;
+        current.keepsUser = true;
+        setPhase('expected');
+        setProblem(null);
+        const letGo = holdUnderWay(current.things);
+        try {
+          await settle(send, outcomes, letGo);
+        } finally {
+          letGo();
+          current.running = false;
+          current.keepsUser = false;
+          setPhase('idle');
+        }
+      },
+      closeProblem: () => setProblem(null),
+      /** Goes back, or closes, after a success; not when the user has left this screen by then. */
+      leave: async (go: () => void, afterMs = 0): Promise<void> => {
+        if (afterMs > 0) await new Promise((passed) => setTimeout(passed, afterMs));
+        if (!inFocus()) return;
+        current.keepsUser = false;
+        go();
+      },
+    };
+  }, [navigation, inPlace]);
+
+  return {
+    ...actions,
+    /** Shuts the button that sends it: until the request has ended, however long that takes. */
+    busy: phase !== 'idle' || sameUnderWay,
+    /** Shuts the way out as well: only while an answer can be expected. */
+    keepsUser: phase === 'expected',
+    problem,
+  };
+}
+
+export type Sending = ReturnType<typeof useSending>;
