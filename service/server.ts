@@ -11,7 +11,6 @@ import { twoStepRoutes } from './account/twoStep';
 import { done, type Env, Refusal } from './answers';
 import { centerMoveRoutes } from './centers/centerMoves';
 import { centerRoutes } from './centers/centers';
-import { transferRoutes } from './centers/transfers';
 import { compressed } from './compressed';
 import { customerPaymentRoutes } from './customers/customerPayments';
 import { customerSheetRoutes } from './customers/customerSheets';
@@ -41,6 +40,7 @@ import { storeAccessRoutes } from './stores/storeAccess';
 import { storeRoutes } from './stores/stores';
 import { integrationRoutes } from './tax/integrations';
 import { taxRoutes } from './tax/tax';
+import { transferRoutes } from './transfers/transfers';
 import { uploadRoutes } from './uploads';
 import { websiteRoutes } from './website';
 

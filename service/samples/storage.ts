@@ -1,10 +1,10 @@
 import { moveBetweenCenters } from '../centers/centerMoves';
 import { newCenter, primaryOf } from '../centers/centerStock';
-import { receiveLines } from '../centers/transferLines';
-import { endTransfer, sendTransfer } from '../centers/transfers';
 import { daysAgo, HOUR, timeText } from '../clock';
 import { countsStock, moveStock } from '../items/stock';
 import type { Item, StorageCenter, Store, World } from '../records';
+import { receiveLines } from '../transfers/transferLines';
+import { endTransfer, sendTransfer } from '../transfers/transfers';
 
 interface SampleCenter {
   name: string;

@@ -9,6 +9,7 @@ import { salesRoutes } from '../sales/routes';
 import { shiftsRoutes } from '../shifts/routes';
 import { storesRoutes } from '../stores/routes';
 import { taxRoutes } from '../tax/routes';
+import { transfersRoutes } from '../transfers/routes';
 import type { RouteEntry } from '../ui/navigation/routeEntry';
 import { screen } from '../ui/navigation/routeEntry';
 import { AppBootingScreen } from './boot/AppBootingScreen';
@@ -41,6 +42,7 @@ export const Routes: {
     ...customersRoutes,
     ...purchasingRoutes,
     ...centersRoutes,
+    ...transfersRoutes,
     ...shiftsRoutes,
     ...itemsRoutes,
     ...taxRoutes,

@@ -1,5 +1,4 @@
 import { StoreAssistantsScreen } from '../assistants/screens/StoreAssistantsScreen';
-import { StockTransferScreen } from '../centers/screens/StockTransferScreen';
 import { StorageCentersScreen } from '../centers/screens/StorageCentersScreen';
 import { StorageCenterTransfersScreen } from '../centers/screens/StorageCenterTransfersScreen';
 import { CustomersScreen } from '../customers/screens/CustomersScreen';
@@ -18,6 +17,7 @@ import { SalesScreen } from '../sales/screens/SalesScreen';
 import { ShiftsScreen } from '../shifts/screens/ShiftsScreen';
 import { IntegrationsScreen } from '../tax/screens/IntegrationsScreen';
 import { ZraSmartInvoiceScreen } from '../tax/screens/ZraSmartInvoiceScreen';
+import { StockTransferScreen } from '../transfers/screens/StockTransferScreen';
 
 /** The screens of an open store's menu. The service names them by these keys, and picks and orders them. */
 export const storeMenuScreens: StoreMenuScreens = {

@@ -1,10 +1,4 @@
 import { screen } from '../ui/navigation/routeEntry';
-import { StockTransferDetailScreen } from './screens/StockTransferDetailScreen';
-import { StockTransferDoneScreen } from './screens/StockTransferDoneScreen';
-import { StockTransferHistoryScreen } from './screens/StockTransferHistoryScreen';
-import { StockTransferLinesScreen } from './screens/StockTransferLinesScreen';
-import { StockTransferReceiveScreen } from './screens/StockTransferReceiveScreen';
-import { StockTransferReviewScreen } from './screens/StockTransferReviewScreen';
 import { StorageCenterScreen } from './screens/StorageCenterScreen';
 import { StorageCenterTransferScreen } from './screens/StorageCenterTransferScreen';
 
@@ -12,10 +6,4 @@ import { StorageCenterTransferScreen } from './screens/StorageCenterTransferScre
 export const centersRoutes = [
   screen('StorageCenterScreen', () => StorageCenterScreen),
   screen('StorageCenterTransferScreen', () => StorageCenterTransferScreen),
-  screen('StockTransferLinesScreen', () => StockTransferLinesScreen),
-  screen('StockTransferReviewScreen', () => StockTransferReviewScreen),
-  screen('StockTransferDoneScreen', () => StockTransferDoneScreen),
-  screen('StockTransferDetailScreen', () => StockTransferDetailScreen),
-  screen('StockTransferHistoryScreen', () => StockTransferHistoryScreen),
-  screen('StockTransferReceiveScreen', () => StockTransferReceiveScreen),
 ];

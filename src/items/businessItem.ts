@@ -70,6 +70,13 @@ type TrackingFlag = BusinessItem['businessItemStockTrackingEnabled'];
 export const stockTrackingOn = (flag: TrackingFlag): boolean =>
   flag === true || flag === 1 || flag === '1';
 
+const SERVICE = '3';
+
+/** Services hold no stock, whatever their tracking says. */
+export const holdsStock = (item: BusinessItem): boolean =>
+  stockTrackingOn(item.businessItemStockTrackingEnabled) &&
+  String(item.businessItemType) !== SERVICE;
+
 /** Whether a form should remind of a stock count: tracking was off when the item was loaded. */
 export const turningTrackingBackOn = (loaded: TrackingFlag, current: TrackingFlag): boolean =>
   loaded !== undefined && loaded !== null && !stockTrackingOn(loaded) && stockTrackingOn(current);

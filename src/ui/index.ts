@@ -9,6 +9,9 @@ export { ignoringDoubleTaps, useDoubleTapGuard } from './buttons/doubleTap';
 export { GlassFab } from './buttons/GlassFab';
 export { type Segment, Segments } from './buttons/Segments';
 export { SoftActionButton } from './buttons/SoftActionButton';
+export { OptionPicker } from './choosing/OptionPicker';
+export type { PickerOption } from './choosing/options';
+export { PickField } from './choosing/PickField';
 export { DetailScreen, useLeaveRecord } from './details/DetailScreen';
 export { RecordLine, RecordSummary } from './details/RecordSummary';
 export { AlertHost } from './dialogs/AlertHost';
@@ -43,6 +46,7 @@ export { Field } from './forms/Field';
 export { FieldError } from './forms/FieldError';
 export { FieldLabel } from './forms/FieldLabel';
 export { FormScrollView } from './forms/FormScrollView';
+export { NotesField } from './forms/NotesField';
 export { PasswordField } from './forms/PasswordField';
 export { SettingsRow } from './forms/SettingsRow';
 export { SwitchRow } from './forms/SwitchRow';
@@ -128,6 +132,7 @@ export {
   twoDigits,
 } from './text/dates';
 export { FittingText } from './text/FittingText';
+export { joined } from './text/joined';
 export {
   everyLineHasQuantity,
   lineMoneyBoxText,

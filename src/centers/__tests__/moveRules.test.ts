@@ -1,18 +1,18 @@
 import type { StorageCenter } from '../../state/records';
 import {
+  moveFormView,
+  moveTouchesPrimary,
+  picksAfterReload,
   toAfterFromPick,
-  transferFormView,
-  transferPicksAfterReload,
-  transferTouchesPrimary,
 } from '../moves/moveCenters';
-import { mapTransferErrors } from '../moves/moveErrors';
+import { readMoveErrors } from '../moves/moveErrors';
 import {
   afterMoveText,
+  moveBody,
   moveLineFor,
   moveLineProblem,
+  moveProblem,
   parseMoveQuantity,
-  transferBody,
-  transferProblem,
 } from '../moves/moveLines';
 
 const center = (storageCenterId: number, storageCenterIsPrimary = 0): StorageCenter => ({
@@ -38,12 +38,12 @@ test('a line tells what the move leaves at the source', () => {
 
 test('the form names its first problem', () => {
   expect([
-    transferProblem(null, 2, 1),
-    transferProblem(1, null, 1),
-    transferProblem(1, '1', 1),
-    transferProblem(1, 2, 0),
-    transferProblem(1, 2, 201),
-    transferProblem(1, 2, 200),
+    moveProblem(null, 2, 1),
+    moveProblem(1, null, 1),
+    moveProblem(1, '1', 1),
+    moveProblem(1, 2, 0),
+    moveProblem(1, 2, 201),
+    moveProblem(1, 2, 200),
   ]).toEqual([
     'Pick the storage center to move from.',
     'Pick the storage center to move to.',
@@ -54,12 +54,12 @@ test('the form names its first problem', () => {
   ]);
   const line = moveLineFor({ businessItemId: '7', businessItemName: 'Rice' });
   const lines = [{ ...line, quantity: ' 2.5 ' }];
-  expect(transferBody(1, 2, '  ', lines)).toEqual({
+  expect(moveBody(1, 2, '  ', lines)).toEqual({
     fromStorageCenterId: 1,
     toStorageCenterId: 2,
     lines: [{ businessItemId: 7, quantity: 2.5 }],
   });
-  expect(transferBody(1, 2, ' top-up ', lines).notes).toBe('top-up');
+  expect(moveBody(1, 2, ' top-up ', lines).notes).toBe('top-up');
 });
 
 test('the destination follows the source', () => {
@@ -68,18 +68,18 @@ test('the destination follows the source', () => {
   expect(toAfterFromPick([shop, yard, room], 3, null, false)).toBe(1);
   expect(toAfterFromPick([shop, yard, room], 3, 2, false)).toBe(2);
   expect(toAfterFromPick([shop, yard], 2, null, true)).toBeNull();
-  expect(transferPicksAfterReload([shop, yard], 3, '2')).toEqual({
+  expect(picksAfterReload([shop, yard], 3, '2')).toEqual({
     from: null,
     to: '2',
     fromGone: true,
     toGone: false,
   });
-  expect(transferPicksAfterReload([], 3, 2)).toMatchObject({ from: 3, to: 2 });
+  expect(picksAfterReload([], 3, 2)).toMatchObject({ from: 3, to: 2 });
 });
 
 test('the form waits for two centers, and knows when the shop is touched', () => {
   const view = (loaded: boolean, failed: boolean, isOffline: boolean, activeCenters: number) =>
-    transferFormView({ loaded, failed, isOffline, activeCenters });
+    moveFormView({ loaded, failed, isOffline, activeCenters });
   expect([view(true, true, true, 2), view(true, false, true, 1)]).toEqual(['form', 'add-second']);
   expect([view(false, true, true, 0), view(false, false, true, 0)]).toEqual(['error', 'offline']);
   const move = {
@@ -90,9 +90,9 @@ test('the form waits for two centers, and knows when the shop is touched', () =>
     toStorageCenterName: '',
     createdAt: '',
   };
-  expect(transferTouchesPrimary(move, [shop, yard, room])).toBe(false);
-  expect(transferTouchesPrimary({ ...move, toStorageCenterId: '1' }, [shop])).toBe(true);
-  expect(transferTouchesPrimary(move, [])).toBe(true);
+  expect(moveTouchesPrimary(move, [shop, yard, room])).toBe(false);
+  expect(moveTouchesPrimary({ ...move, toStorageCenterId: '1' }, [shop])).toBe(true);
+  expect(moveTouchesPrimary(move, [])).toBe(true);
 });
 
 test('the messages of a refused move find their lines', () => {
@@ -102,10 +102,10 @@ test('the messages of a refused move find their lines', () => {
     { index: 2, message: 'beyond' },
     'beyond',
   ];
-  const found = mapTransferErrors({ errors: errors as never }, 2, 'fallback');
+  const found = readMoveErrors({ errors: errors as never }, 2, 'fallback');
   expect([...found.lineErrors]).toEqual([[0, 'first']]);
   expect(found.generalErrors).toEqual(['beyond']);
-  const byField = mapTransferErrors({ errors: { notes: ['Too long', 'x'] } }, 2, 'fallback');
+  const byField = readMoveErrors({ errors: { notes: ['Too long', 'x'] } }, 2, 'fallback');
   expect(byField.generalErrors).toEqual(['Too long']);
-  expect(mapTransferErrors({}, 1, 'fallback').generalErrors).toEqual(['fallback']);
+  expect(readMoveErrors({}, 1, 'fallback').generalErrors).toEqual(['fallback']);
 });

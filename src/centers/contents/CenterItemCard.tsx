@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { formatMoney } from '../../shifts/shiftMoney';
 import type { StorageCenterItem } from '../../state/records';
-import { Caps, Muted, PressableCard, Strong, useGlass, type ViewMode } from '../../ui';
+import { Caps, joined, Muted, PressableCard, Strong, useGlass, type ViewMode } from '../../ui';
 import { formatQuantity } from '../centerTexts';
-import { joined } from '../choosing/options';
 
 interface CenterItemCardProps {
   item: StorageCenterItem;

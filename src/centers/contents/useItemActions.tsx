@@ -1,12 +1,11 @@
 import { useCallback, useMemo, useState } from 'react';
+import { holdsStock } from '../../items/businessItem';
 import { AddStockDialog, RemoveStockDialog } from '../../items/stock/ChangeStockDialog';
 import { sameAsTexts } from '../../state/ids';
 import type { BusinessItem, StorageCenter, StorageCenterItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
+import { joined, OptionPicker, type PickerOption } from '../../ui';
 import { formatQuantity } from '../centerTexts';
-import { joined, type PickerOption } from '../choosing/options';
-import { TransferPickerDialog } from '../choosing/TransferPickerDialog';
-import { sourceTracksStock } from '../transfers/transferableItems';
 import { useStartMove } from '../useStartMove';
 import { ItemActionsDialog } from './ItemActionsDialog';
 import type { CenterActions } from './useCenterActions';
@@ -97,7 +96,7 @@ function ItemPicker({ title, rows, onPick, onClose }: ItemPickerProps) {
   const items = useAppSelector((state) => state.businessItems.businessItems);
   const options = useMemo(() => {
     const held = new Map(rows.map((row) => [String(row.businessItemId), row.quantity]));
-    return items.filter(sourceTracksStock).map((item): PickerOption => {
+    return items.filter(holdsStock).map((item): PickerOption => {
       const key = String(item.businessItemId);
       const quantity = held.get(key);
       return {
@@ -109,7 +108,7 @@ function ItemPicker({ title, rows, onPick, onClose }: ItemPickerProps) {
     });
   }, [items, rows]);
   return (
-    <TransferPickerDialog
+    <OptionPicker
       title={title}
       options={options}
       emptyText="No items that track stock."

@@ -1,10 +1,9 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { formatMoney } from '../../shifts/shiftMoney';
 import { useCurrency } from '../../state/openStore';
-import { Badge, Caps, Muted, Strong, useGlass } from '../../ui';
+import { Badge, Caps, joined, Muted, Strong, useGlass } from '../../ui';
 import { isPrimaryCenter } from '../centerRecords';
 import { lastMoveText, NO_MOVES_YET } from '../centerTexts';
-import { joined } from '../choosing/options';
 import type { StorageCenterCardProps } from './StorageCenterCard';
 import { StorageCenterMenu } from './StorageCenterMenu';
 

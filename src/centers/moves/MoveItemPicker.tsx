@@ -1,9 +1,8 @@
 import { useMemo } from 'react';
 import { sameAsNumbers, sameAsTexts } from '../../state/ids';
 import type { StorageCenterItem } from '../../state/records';
+import { joined, OptionPicker, type PickerOption } from '../../ui';
 import { formatQuantity } from '../centerTexts';
-import { joined, type PickerOption } from '../choosing/options';
-import { TransferPickerDialog } from '../choosing/TransferPickerDialog';
 import type { MoveLine } from './moveLines';
 
 interface MoveItemPickerProps {
@@ -31,7 +30,7 @@ export function MoveItemPicker({ sourceName, items, lines, onPick, onClose }: Mo
     [items, lines],
   );
   return (
-    <TransferPickerDialog
+    <OptionPicker
       title={`Item to move from ${sourceName}`}
       options={options}
       emptyText={`Nothing in stock at ${sourceName}.`}

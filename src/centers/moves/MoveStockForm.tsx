@@ -1,20 +1,21 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { RecordId } from '../../state/ids';
-import type { CenterTransfer, StorageCenter } from '../../state/records';
+import type { CenterMove, StorageCenter } from '../../state/records';
 import {
   Icon,
   InfoBanner,
   Muted,
+  NotesField,
   RetryBanner,
   SoftActionButton,
   useGlass,
   useNetworkStatus,
 } from '../../ui';
-import { NotesField } from '../NotesField';
 import { StorageCenterSelect } from '../picker/StorageCenterSelect';
 import { CENTER_ARCHIVED_NOTE } from '../picker/useCenterPicker';
 import { MoveItemPicker } from './MoveItemPicker';
+import { MoveLineCard } from './MoveLineCard';
 import {
   type MovePreset,
   withDestination,
@@ -24,13 +25,12 @@ import {
   withSource,
 } from './moveForm';
 import {
-  MAX_TRANSFER_LINES,
-  MAX_TRANSFER_NOTES,
+  MAX_MOVE_LINES,
+  MAX_MOVE_NOTES,
   moveLineProblem,
+  moveProblem,
   stockAtSource,
-  transferProblem,
 } from './moveLines';
-import { TransferLineCard } from './TransferLineCard';
 import { useMoveForm } from './useMoveForm';
 
 interface MoveStockFormProps {
@@ -38,7 +38,7 @@ interface MoveStockFormProps {
   centers: readonly StorageCenter[];
   preset: MovePreset | null;
   reloadCenters: () => Promise<void>;
-  onMoved: (move: CenterTransfer | null) => void;
+  onMoved: (move: CenterMove | null) => void;
 }
 
 export function MoveStockForm(props: MoveStockFormProps) {
@@ -56,7 +56,7 @@ export function MoveStockForm(props: MoveStockFormProps) {
   });
   const wrong = checked.find(({ problem }) => problem);
   const problem =
-    transferProblem(from, to, lines.length) ?? (wrong && `${wrong.line.name}: ${wrong.problem}`);
+    moveProblem(from, to, lines.length) ?? (wrong && `${wrong.line.name}: ${wrong.problem}`);
 
   return (
     <>
@@ -90,7 +90,7 @@ export function MoveStockForm(props: MoveStockFormProps) {
       ))}
       <RetryBanner error={source.error} onRetry={() => void source.reload()} />
       {checked.map(({ line, available, problem: lineProblem }) => (
-        <TransferLineCard
+        <MoveLineCard
           key={line.key}
           line={line}
           sourceName={sourceName}
@@ -108,7 +108,7 @@ export function MoveStockForm(props: MoveStockFormProps) {
       />
       <NotesField
         value={form.notes}
-        maxLength={MAX_TRANSFER_NOTES}
+        maxLength={MAX_MOVE_NOTES}
         placeholder="e.g. Weekly top-up for the shop"
         onChangeText={(notes) => setForm((current) => ({ ...current, notes }))}
       />
@@ -150,8 +150,8 @@ interface AddItemButtonProps {
 }
 
 function AddItemButton({ from, reading, lineCount, onPress }: AddItemButtonProps) {
-  const isFull = lineCount >= MAX_TRANSFER_LINES;
-  const label = isFull ? `${MAX_TRANSFER_LINES} items is the most` : 'Add item';
+  const isFull = lineCount >= MAX_MOVE_LINES;
+  const label = isFull ? `${MAX_MOVE_LINES} items is the most` : 'Add item';
   return (
     <>
       <SoftActionButton

@@ -1,5 +1,5 @@
 import { type RecordId, sameAsNumbers, sameAsTexts } from '../../state/ids';
-import type { CenterTransfer, StorageCenter } from '../../state/records';
+import type { CenterMove, StorageCenter } from '../../state/records';
 import { centerWithId, isPrimaryCenter, primaryOf } from '../centerRecords';
 
 type MaybeId = RecordId | null;
@@ -13,7 +13,7 @@ interface MoveFormState {
 }
 
 /** What the form shows in its place until there are two centers to move between. */
-export function transferFormView({ loaded, failed, isOffline, activeCenters }: MoveFormState) {
+export function moveFormView({ loaded, failed, isOffline, activeCenters }: MoveFormState) {
   if (loaded) return activeCenters >= 2 ? 'form' : 'add-second';
   if (failed) return 'error';
   return isOffline ? 'offline' : 'loading';
@@ -35,14 +35,14 @@ export function toAfterFromPick(
 }
 
 /** Drops the chosen centers that a fresh list no longer holds. */
-export function transferPicksAfterReload(fresh: Centers | null, from: MaybeId, to: MaybeId) {
+export function picksAfterReload(fresh: Centers | null, from: MaybeId, to: MaybeId) {
   const isGone = (id: MaybeId) => Boolean(fresh?.length && id && !centerWithId(fresh, id));
   const [fromGone, toGone] = [isGone(from), isGone(to)];
   return { from: fromGone ? null : from, to: toGone ? null : to, fromGone, toGone };
 }
 
 /** Whether a move changed what the store sells from. Without a known primary center it may have. */
-export function transferTouchesPrimary(move: CenterTransfer | null, centers: Centers): boolean {
+export function moveTouchesPrimary(move: CenterMove | null, centers: Centers): boolean {
   if (!move) return false;
   const primary = primaryOf(centers);
   return (

@@ -1,8 +1,8 @@
 import { type ApiEnvelope, asRecord } from '../../server/envelope';
-import { splitErrors } from '../serviceErrors';
+import { splitErrors } from '../../server/lineErrors';
 
 /** The messages of a refused move: by the line's place, and in general. */
-export function mapTransferErrors(answer: ApiEnvelope, lineCount: number, fallback: string) {
+export function readMoveErrors(answer: ApiEnvelope, lineCount: number, fallback: string) {
   const { lines, general } = splitErrors(answer.errors, lineCount);
   const lineErrors = new Map<number, string>();
   for (const { index, message } of lines) {

@@ -2,7 +2,7 @@ import type { RecordId } from '../../state/ids';
 import { sameAsNumbers, sameAsTexts } from '../../state/ids';
 import type { BusinessItem, StorageCenter } from '../../state/records';
 import { centerWithId } from '../centerRecords';
-import { toAfterFromPick, transferPicksAfterReload } from './moveCenters';
+import { picksAfterReload, toAfterFromPick } from './moveCenters';
 import { type MoveLine, moveLineFor } from './moveLines';
 
 export interface MoveForm {
@@ -82,7 +82,7 @@ export const withoutLine = (form: MoveForm, key: string): MoveForm => ({
 
 /** Takes the chosen centers away that are no longer among the active ones. */
 export function withFreshCenters(form: MoveForm, centers: Centers): MoveForm {
-  const { from, to, fromGone, toGone } = transferPicksAfterReload(centers, form.from, form.to);
+  const { from, to, fromGone, toGone } = picksAfterReload(centers, form.from, form.to);
   if (!fromGone && !toGone) return form;
   return {
     ...form,

@@ -7,8 +7,8 @@ import { MAX_QUANTITY } from '../centerStock';
 import { formatQuantity } from '../centerTexts';
 import { newLineKey } from '../lineKeys';
 
-export const MAX_TRANSFER_LINES = 200;
-export const MAX_TRANSFER_NOTES = 500;
+export const MAX_MOVE_LINES = 200;
+export const MAX_MOVE_NOTES = 500;
 export const NO_FIGURE = '—';
 
 const TOLERANCE = 1e-9;
@@ -72,17 +72,15 @@ export function moveLineProblem(available: Amount | null | undefined, typed: str
 type MaybeId = RecordId | null;
 
 /** What is wrong with the form apart from its quantities, or null. */
-export function transferProblem(from: MaybeId, to: MaybeId, lineCount: number): string | null {
+export function moveProblem(from: MaybeId, to: MaybeId, lineCount: number): string | null {
   if (!from) return 'Pick the storage center to move from.';
   if (!to) return 'Pick the storage center to move to.';
   if (sameAsTexts(from, to)) return 'Pick two different storage centers.';
   if (lineCount === 0) return 'Add at least one item.';
-  return lineCount > MAX_TRANSFER_LINES
-    ? `At most ${MAX_TRANSFER_LINES} items per transfer.`
-    : null;
+  return lineCount > MAX_MOVE_LINES ? `At most ${MAX_MOVE_LINES} items per transfer.` : null;
 }
 
-export function transferBody(
+export function moveBody(
   from: RecordId,
   to: RecordId,
   typedNotes: string,

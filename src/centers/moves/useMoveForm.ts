@@ -3,12 +3,12 @@ import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { counted } from '../../state/counted';
-import type { CenterTransfer, StorageCenter } from '../../state/records';
+import type { CenterMove, StorageCenter } from '../../state/records';
 import { store } from '../../state/store';
 import { doneWhen, judgeOnceOnly, NOT_REACHED, useWrite } from '../../ui';
 import { centerWithId } from '../centerRecords';
 import { refusedText } from '../centerTexts';
-import { mapTransferErrors } from './moveErrors';
+import { readMoveErrors } from './moveErrors';
 import {
   afterMove,
   EMPTY_MOVE,
@@ -17,7 +17,7 @@ import {
   withFreshCenters,
   withPreset,
 } from './moveForm';
-import { transferBody } from './moveLines';
+import { moveBody } from './moveLines';
 import { useSourceItems } from './useSourceItems';
 
 interface Settings {
@@ -27,7 +27,7 @@ interface Settings {
   preset: MovePreset | null;
   reloadCenters: () => Promise<void>;
   /** A move was made, or may have been: then there is none to give. */
-  onMoved: (move: CenterTransfer | null) => void;
+  onMoved: (move: CenterMove | null) => void;
 }
 
 const countOf = ({ lines }: MoveForm) => counted(lines.length, 'item');
@@ -52,11 +52,11 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
   const send = () => {
     const sent = form;
     if (write.busy || !sent.from || !sent.to) return;
-    const body = transferBody(sent.from, sent.to, sent.notes, sent.lines);
+    const body = moveBody(sent.from, sent.to, sent.notes, sent.lines);
     const doneText = `Moved ${countOf(sent)} from ${nameOf(sent.from)} to ${nameOf(sent.to) ?? 'the other center'}.`;
     setForm((current) => ({ ...current, generalErrors: [], lineErrors: {} }));
 
-    const finish = ({ data }: { data?: { transfer: CenterTransfer } | null }) => {
+    const finish = ({ data }: { data?: { transfer: CenterMove } | null }) => {
       setForm((current) => ({ ...afterMove(current, sent, doneText), generalErrors: [] }));
       onMoved(data?.transfer ?? null);
       void source.reload();
@@ -65,7 +65,7 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
       if (answer.httpStatus === 403) {
         setForm((current) => ({ ...current, generalErrors: [refusedText(answer)] }));
       } else {
-        const found = mapTransferErrors(answer, sent.lines.length, 'Could not move the stock.');
+        const found = readMoveErrors(answer, sent.lines.length, 'Could not move the stock.');
         const byKey = [...found.lineErrors].map(([at, text]) => [sent.lines[at]?.key, text]);
         setForm((current) => ({
           ...current,

@@ -2,10 +2,11 @@ import { StorageCenterService } from '../../server/services/StorageCenterService
 import { counted } from '../../state/counted';
 import { finiteNumber } from '../../state/money';
 import { useOpenStoreId } from '../../state/openStore';
-import type { CenterTransfer } from '../../state/records';
+import type { CenterMove } from '../../state/records';
 import {
   DetailRow,
   FormScreen,
+  localDateTimeText,
   RecordLine,
   RetryBanner,
   readRecord,
@@ -19,9 +20,8 @@ import {
 } from '../../ui';
 import { formatQuantity } from '../centerTexts';
 import { deliveredWithText } from '../moveHistory/moveTexts';
-import { formatTransferDate } from '../transfers/transferTexts';
 
-function totalText({ lines = [] }: CenterTransfer): string {
+function totalText({ lines = [] }: CenterMove): string {
   const sum = lines.reduce((total, { quantity }) => total + finiteNumber(quantity), 0);
   return `${formatQuantity(sum)} units on ${counted(lines.length, 'line')}`;
 }
@@ -54,14 +54,14 @@ export function StorageCenterTransferScreen() {
   );
 }
 
-function MoveDetails({ move }: { move: CenterTransfer }) {
+function MoveDetails({ move }: { move: CenterMove }) {
   const deliveredWith = deliveredWithText(move);
   return (
     <>
       <SurfaceCard>
         <DetailRow label="From" value={move.fromStorageCenterName} divider={false} />
         <DetailRow label="To" value={move.toStorageCenterName} />
-        <DetailRow label="Date" value={formatTransferDate(move.createdAt)} />
+        <DetailRow label="Date" value={localDateTimeText(move.createdAt)} />
         <DetailRow label="By" value={move.userName} />
         <DetailRow label="Total" value={totalText(move)} />
         {deliveredWith ? <DetailRow label="Purchase" value={deliveredWith} /> : null}

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useOpenStoreId } from '../../state/openStore';
-import type { CenterTransfer } from '../../state/records';
+import type { CenterMove } from '../../state/records';
 import {
   column,
   InfoBanner,
@@ -18,10 +18,10 @@ import {
 import { isArchivedCenter } from '../centerRecords';
 import { useStorageCenterRights } from '../centerRights';
 import { useCenterList } from '../list/useCenterList';
-import { TransferHistoryTab } from '../moveHistory/TransferHistoryTab';
-import { transferTouchesPrimary } from '../moves/moveCenters';
+import { MoveHistoryTab } from '../moveHistory/MoveHistoryTab';
+import { moveTouchesPrimary } from '../moves/moveCenters';
 import type { MovePreset } from '../moves/moveForm';
-import { NewTransferTab } from '../moves/NewTransferTab';
+import { NewMoveTab } from '../moves/NewMoveTab';
 import { forgetStorageCenters } from '../picker/keptCenters';
 
 const TITLE = 'Storage Center Transfers';
@@ -70,14 +70,14 @@ function MovesAndHistory() {
   }, [openedAt, mayMove]);
 
   const readHistory = () => setRound((count) => count + 1);
-  const onMoved = (move: CenterTransfer | null) => {
+  const onMoved = (move: CenterMove | null) => {
     forgetStorageCenters(storeId);
     readHistory();
     // Without an answer the move may have been made, so the till must not count on the old stock.
-    if (!move || transferTouchesPrimary(move, centers ?? [])) void refreshStock(storeId);
+    if (!move || moveTouchesPrimary(move, centers ?? [])) void refreshStock(storeId);
   };
   const open = useCallback(
-    ({ storageCenterTransferId }: CenterTransfer) =>
+    ({ storageCenterTransferId }: CenterMove) =>
       navigation.navigate('StorageCenterTransferScreen', { storageCenterTransferId }),
     [navigation],
   );
@@ -112,7 +112,7 @@ function MovesAndHistory() {
       </View>
       {mayMove && storeId > 0 ? (
         <KeptTab shown={tab === 'new'}>
-          <NewTransferTab
+          <NewMoveTab
             key={storeId}
             storeId={storeId}
             centers={active}
@@ -125,12 +125,7 @@ function MovesAndHistory() {
       ) : null}
       {storeId > 0 ? (
         <KeptTab shown={tab === 'history'} early>
-          <TransferHistoryTab
-            storeId={storeId}
-            centers={centers ?? []}
-            round={round}
-            onOpen={open}
-          />
+          <MoveHistoryTab storeId={storeId} centers={centers ?? []} round={round} onOpen={open} />
         </KeptTab>
       ) : null}
     </Screen>

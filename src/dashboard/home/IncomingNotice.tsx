@@ -1,6 +1,6 @@
 import { Pressable } from 'react-native';
 import { Text } from 'react-native-paper';
-import { incomingNoticeText } from '../../centers/transfers/transferTabs';
+import { incomingNoticeText } from '../../transfers/transferTabs';
 import { fonts, InfoBanner } from '../../ui';
 
 interface IncomingNoticeProps {

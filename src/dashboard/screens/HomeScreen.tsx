@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
-import { useIncomingTransfers } from '../../centers/receiving/useIncomingTransfers';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 import { idAsNumber, sameAsNumbers } from '../../state/ids';
 import { useCurrency, useOpenStore } from '../../state/openStore';
@@ -9,6 +8,7 @@ import type { RecentSale } from '../../state/records';
 import { needsRestocking } from '../../state/rules';
 import { setActiveSale } from '../../state/slices/saleSlice';
 import { store, useAppSelector } from '../../state/store';
+import { useIncomingTransfers } from '../../transfers/receiving/useIncomingTransfers';
 import { AfterFirstSight, Screen, useAppNavigation, WhileInSight } from '../../ui';
 import { AssistantCard } from '../home/AssistantCard';
 import { dashboardFor } from '../home/figures';

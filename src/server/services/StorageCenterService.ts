@@ -1,5 +1,5 @@
 import type { RecordId } from '../../state/ids';
-import type { CenterTransfer, StorageCenter, StorageCenterItem } from '../../state/records';
+import type { CenterMove, StorageCenter, StorageCenterItem } from '../../state/records';
 import { call, guarded } from './call';
 import type { CenterMoveRequest, StockChangeRequest, StorageCenterForm } from './payloads';
 import {
@@ -76,13 +76,13 @@ export const StorageCenterService = {
     call(contract, 'POST', `${centers(storeId)}/${centerId}/stock`, change),
 
   getTransfers: (storeId: RecordId, wanted: TransferHistoryQuery) =>
-    call<{ transfers?: CenterTransfer[]; total?: number | string }>(
+    call<{ transfers?: CenterMove[]; total?: number | string }>(
       contract,
       'GET',
       `${transfers(storeId)}${transferHistoryQuery(wanted)}`,
     ),
   getTransfer: (storeId: RecordId, transferId: RecordId) =>
-    call<{ transfer: CenterTransfer }>(contract, 'GET', `${transfers(storeId)}/${transferId}`),
+    call<{ transfer: CenterMove }>(contract, 'GET', `${transfers(storeId)}/${transferId}`),
   createTransfer: (storeId: RecordId, move: CenterMoveRequest) =>
-    call<{ transfer: CenterTransfer }>(contract, 'POST', transfers(storeId), move),
+    call<{ transfer: CenterMove }>(contract, 'POST', transfers(storeId), move),
 };

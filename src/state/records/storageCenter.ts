@@ -28,7 +28,7 @@ export interface StorageCenterItem {
   value?: Amount | null;
 }
 
-export interface CenterTransferLine {
+export interface CenterMoveLine {
   businessItemId: RecordId;
   businessItemName: string;
   businessItemSku?: string | null;
@@ -36,7 +36,7 @@ export interface CenterTransferLine {
 }
 
 /** A move of stock between two centers of one store. */
-export interface CenterTransfer {
+export interface CenterMove {
   storageCenterTransferId: RecordId;
   fromStorageCenterId: RecordId;
   fromStorageCenterName: string;
@@ -49,5 +49,5 @@ export interface CenterTransfer {
   purchaseId?: RecordId | null;
   notes?: string | null;
   createdAt: string;
-  lines?: CenterTransferLine[];
+  lines?: CenterMoveLine[];
 }

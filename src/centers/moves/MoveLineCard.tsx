@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+import { IconButton, TextInput } from 'react-native-paper';
+import type { Amount } from '../../state/records/values';
+import { Caps, FieldError, fonts, Muted, Strong, SurfaceCard, useGlass } from '../../ui';
+import { formatQuantity } from '../centerTexts';
+import { afterMoveText, type MoveLine, NO_FIGURE } from './moveLines';
+
+interface MoveLineCardProps {
+  line: MoveLine;
+  sourceName: string;
+  /** What the source holds of the item. */
+  available: Amount;
+  error: string | null;
+  onQuantity: (typed: string) => void;
+  onRemove: () => void;
+}
+
+/** One item of a move: how much is there, how much goes, and what is left. */
+export function MoveLineCard(props: MoveLineCardProps) {
+  const { line, sourceName, available, error, onQuantity, onRemove } = props;
+  const glass = useGlass();
+  const after = afterMoveText(available, line.quantity);
+  const isWrong = after.short || error !== null;
+  const withUnit = (text: string) => (line.unit ? `${text} ${line.unit}` : text);
+  return (
+    <SurfaceCard style={[styles.card, isWrong && { borderColor: glass.warningSoftFg }]}>
+      <View style={styles.head}>
+        <View style={styles.texts}>
+          <Strong numberOfLines={2}>{line.name}</Strong>
+          {line.sku ? <Muted>{line.sku}</Muted> : null}
+        </View>
+        <IconButton
+          icon="close"
+          accessibilityLabel={`Remove ${line.name}`}
+          onPress={onRemove}
+          style={styles.remove}
+        />
+      </View>
+      <View style={styles.columns}>
+        <View style={styles.column}>
+          <Caps numberOfLines={1}>At {sourceName}</Caps>
+          <Strong>{withUnit(formatQuantity(available))}</Strong>
+        </View>
+        <View style={styles.column}>
+          <TextInput
+            mode="outlined"
+            dense
+            label="Move"
+            accessibilityLabel={`Move ${line.name}`}
+            placeholder="0"
+            keyboardType="decimal-pad"
+            inputMode="decimal"
+            value={line.quantity}
+            error={isWrong}
+            onChangeText={onQuantity}
+            outlineStyle={styles.outline}
+            contentStyle={styles.typed}
+          />
+        </View>
+        <View style={styles.column}>
+          <Caps>After move</Caps>
+          <Strong color={after.short ? glass.warningSoftFg : undefined}>
+            {after.short || after.text === NO_FIGURE ? after.text : withUnit(after.text)}
+          </Strong>
+        </View>
+      </View>
+      {error && error !== after.text ? <FieldError>{error}</FieldError> : null}
+    </SurfaceCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: 14, gap: 10 },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  texts: { flex: 1, minWidth: 0 },
+  remove: { margin: -8 },
+  columns: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  column: { flex: 1, minWidth: 0, gap: 4 },
+  outline: { borderRadius: 12 },
+  typed: { fontFamily: fonts.semiBold, fontSize: 16 },
+});

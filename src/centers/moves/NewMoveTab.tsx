@@ -1,0 +1,54 @@
+import type { CenterMove, StorageCenter } from '../../state/records';
+import {
+  column,
+  FormScrollView,
+  InfoBanner,
+  RetryBanner,
+  Spinner,
+  useNetworkStatus,
+} from '../../ui';
+import { MoveStockForm } from './MoveStockForm';
+import { moveFormView } from './moveCenters';
+import type { MovePreset } from './moveForm';
+
+const MOVING_NEEDS_INTERNET = "You're offline. Moving stock needs the internet.";
+
+interface NewMoveTabProps {
+  storeId: number;
+  /** The active centers; null until they are loaded. */
+  centers: readonly StorageCenter[] | null;
+  error: string | null;
+  preset: MovePreset | null;
+  reloadCenters: () => Promise<void>;
+  onMoved: (move: CenterMove | null) => void;
+}
+
+/** The move form, or what keeps it from showing. */
+export function NewMoveTab({ centers, error, reloadCenters, ...form }: NewMoveTabProps) {
+  const { isOffline } = useNetworkStatus();
+  const offlineNotice = isOffline ? (
+    <InfoBanner icon="wifi-off">{MOVING_NEEDS_INTERNET}</InfoBanner>
+  ) : null;
+  const view = moveFormView({
+    loaded: centers !== null,
+    failed: error !== null,
+    isOffline,
+    activeCenters: centers?.length ?? 0,
+  });
+  return (
+    <FormScrollView contentContainerStyle={[column, { paddingTop: 8, paddingBottom: 32 }]}>
+      {offlineNotice}
+      <RetryBanner error={error} onRetry={isOffline ? undefined : () => void reloadCenters()} />
+      {view === 'loading' ? <Spinner /> : null}
+      {view === 'add-second' ? (
+        <InfoBanner icon="warehouse">
+          Add a second storage center to move stock between them. Open Storage Centers and tap New
+          storage center.
+        </InfoBanner>
+      ) : null}
+      {view === 'form' && centers ? (
+        <MoveStockForm centers={centers} reloadCenters={reloadCenters} {...form} />
+      ) : null}
+    </FormScrollView>
+  );
+}

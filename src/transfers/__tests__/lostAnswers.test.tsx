@@ -1,0 +1,121 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { StockTransferService } from '../../server/services/StockTransferService';
+import type { StockTransfer, Store } from '../../state/records';
+import { setUser } from '../../state/slices/authenticationSlice';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
+import { store } from '../../state/store';
+import { hideMessage } from '../../ui';
+import { renderScreen, SCREEN_BEFORE } from '../../ui/testing/renderScreen';
+import { StockTransferDetailScreen } from '../screens/StockTransferDetailScreen';
+import { StockTransferDoneScreen } from '../screens/StockTransferDoneScreen';
+import { StockTransferReceiveScreen } from '../screens/StockTransferReceiveScreen';
+import { getDraft, prepareDraftFor, resetDraft, setDraft } from '../sending/transferDraft';
+import { takeTransferNotice } from '../transferNotice';
+
+let mockCount = 0;
+jest.mock('../../platform/random', () => ({
+  randomUuid: () => {
+    mockCount += 1;
+    return `reference-${mockCount}`;
+  },
+}));
+const mockLoads = { refreshStock: jest.fn() };
+jest.mock('../../server/loader/useAppDataLoader', () => ({ useAppDataLoader: () => mockLoads }));
+jest.mock('../../platform/alert', () => ({
+  ...jest.requireActual('../../platform/alert'),
+  systemAlert: jest.fn(async () => 'cancel'),
+}));
+
+const transfer: StockTransfer = {
+  stockTransferId: 9,
+  stockTransferReference: 'TR-9',
+  stockTransferStatus: 'in_transit',
+  createdAt: '2026-03-01 10:00:00',
+  fromStoreId: 1,
+  toStoreName: 'Shop B',
+  lines: [
+    {
+      stockTransferItemId: 91,
+      sourceBusinessItemId: 4,
+      sourceName: 'Rice',
+      quantity: 5,
+      suggestedDestinationBusinessItemId: 8,
+    },
+  ],
+};
+const item = {
+  businessItemId: 8,
+  businessItemName: 'Rice',
+  businessItemSellingPrice: 1,
+  businessItemStockTrackingEnabled: 1,
+};
+
+async function press(name: string) {
+  const button = await screen.findByRole('button', { name });
+  await act(async () => fireEvent.press(button));
+}
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  store.dispatch(setActiveStore({ storeId: 1, storeName: 'Shop A', role: 'Store Owner' } as Store));
+  store.dispatch(setStoreNavigation({ features: [] }));
+  hideMessage();
+});
+
+test('a transfer that an earlier, unanswered press had accepted brings its stock in', async () => {
+  const stockTransfer = { ...transfer, fromStoreId: 2 };
+  jest.spyOn(StockTransferService, 'getIncoming').mockResolvedValue({
+    success: true,
+    data: { stockTransfer, businessItems: [item], taxProfile: null },
+  });
+  jest.spyOn(StockTransferService, 'accept').mockResolvedValue({
+    success: false,
+    httpStatus: 422,
+    errors: ['This transfer was already received.'],
+  });
+  renderScreen('StockTransferReceiveScreen', StockTransferReceiveScreen, { stockTransferId: 9 });
+  await press('Accept');
+  await waitFor(() => expect(screen.getByText(SCREEN_BEFORE)).toBeTruthy());
+  expect(takeTransferNotice()).toBe('This transfer was already received.');
+  expect(mockLoads.refreshStock).toHaveBeenCalledWith(1);
+});
+
+test('a cancel that is refused reads the stock again too', async () => {
+  const data = { stockTransfer: transfer };
+  const read = jest
+    .spyOn(StockTransferService, 'getTransfer')
+    .mockResolvedValue({ success: true, data });
+  jest.spyOn(StockTransferService, 'cancel').mockResolvedValue({ success: false, message: 'Gone' });
+  renderScreen('StockTransferDetailScreen', StockTransferDetailScreen, { stockTransferId: 9 });
+  await press('Cancel transfer');
+  await waitFor(() => expect(read).toHaveBeenCalledTimes(2));
+  expect(mockLoads.refreshStock).toHaveBeenCalledWith(1);
+});
+
+test('the draft outlives leaving the store, but not its user', () => {
+  prepareDraftFor(1);
+  const { clientReference } = getDraft();
+  prepareDraftFor('1');
+  expect(getDraft().clientReference).toBe(clientReference);
+  store.dispatch(setUser({ id: 77 }));
+  prepareDraftFor(1);
+  expect(getDraft().clientReference).not.toBe(clientReference);
+});
+
+test('a transfer sent before the last changes is shown as it was sent', async () => {
+  resetDraft(1);
+  const drafted = (quantity: string) =>
+    setDraft((draft) => ({
+      ...draft,
+      result: transfer,
+      lines: [{ key: 'a', sourceBusinessItemId: 4, quantity }],
+    }));
+  drafted('5');
+  renderScreen('StockTransferDoneScreen', StockTransferDoneScreen);
+  expect(screen.queryByText('Rice')).toBeNull();
+  act(() => drafted('8'));
+  expect(screen.getByText(/had already been sent before your last changes/)).toBeTruthy();
+  expect(screen.getByText('Rice')).toBeTruthy();
+});

@@ -1,0 +1,145 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import type { IncomingTransfer } from '../../server/services/payloads';
+import {
+  FormScreen,
+  InfoBanner,
+  localDateTimeText,
+  Muted,
+  OptionPicker,
+  SoftActionButton,
+  Strong,
+  useAppNavigation,
+} from '../../ui';
+import { alreadyDoneText, IN_TRANSIT, THE_SENDING_STORE } from '../transferTexts';
+import { ReceiveLineCard } from './ReceiveLineCard';
+import { RejectDialog } from './RejectDialog';
+import { RECEIVE_PICKERS, type ReceivePickerKind } from './receivePickers';
+import { useReceiving } from './useReceiving';
+
+/** An incoming transfer, line by line. */
+export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
+  const { stockTransfer, businessItems, taxProfile } = incoming;
+  const { goBack } = useAppNavigation();
+  const receiving = useReceiving(incoming);
+  const { lines, byId, saving } = receiving;
+  const [picker, setPicker] = useState<{ kind: ReceivePickerKind; index: number } | null>(null);
+  const [rejecting, setRejecting] = useState(false);
+
+  const { stockTransferReference: reference, transferredByName, notes } = stockTransfer;
+  const sendingStore = stockTransfer.fromStoreName || THE_SENDING_STORE;
+  const sentBy = transferredByName && `Sent by ${transferredByName}`;
+  const picking = picker && RECEIVE_PICKERS[picker.kind];
+  const pickedFor = picker && stockTransfer.lines[picker.index];
+
+  return (
+    <FormScreen
+      title={`Receive ${reference} from ${sendingStore}`}
+      onBackPress={goBack}
+      backDisabled={saving !== null}
+    >
+      <Muted style={styles.about}>
+        {[sentBy, localDateTimeText(stockTransfer.createdAt)].filter(Boolean).join(', ')}
+      </Muted>
+      {notes ? (
+        <Muted style={styles.about}>
+          <Strong style={styles.notes}>Notes: </Strong>
+          {notes}
+        </Muted>
+      ) : null}
+      {stockTransfer.stockTransferStatus !== IN_TRANSIT ? (
+        <>
+          <InfoBanner icon="information-outline">
+            {alreadyDoneText(stockTransfer.stockTransferStatus)}
+          </InfoBanner>
+          <SoftActionButton icon="arrow-left" label="Back" variant="ghost" onPress={goBack} />
+        </>
+      ) : (
+        <>
+          {receiving.acceptError ? (
+            <InfoBanner icon="alert-circle-outline" variant="danger">
+              {receiving.acceptError}
+            </InfoBanner>
+          ) : null}
+          {stockTransfer.lines.map((sent, index) => {
+            const line = lines[index];
+            if (!line) return null;
+            return (
+              <ReceiveLineCard
+                key={sent.stockTransferItemId}
+                number={index + 1}
+                line={line}
+                sent={sent}
+                picked={
+                  typeof line.destination === 'number' ? byId.get(line.destination) : undefined
+                }
+                taxProfile={taxProfile}
+                problems={receiving.problemsOf(index)}
+                serverTexts={receiving.serverTextsOf(index)}
+                onReceived={(typed) =>
+                  receiving.change(index, { received: typed.replace(',', '.') })
+                }
+                onNote={(shortNote) => receiving.change(index, { shortNote })}
+                onPick={(kind) => setPicker({ kind, index })}
+              />
+            );
+          })}
+          <SoftActionButton
+            icon="check-circle-outline"
+            size="lg"
+            label={saving === 'accept' ? 'Accepting…' : 'Accept'}
+            loading={saving === 'accept'}
+            disabled={saving !== null}
+            onPress={receiving.accept}
+            style={styles.accept}
+          />
+          <SoftActionButton
+            icon="close-circle-outline"
+            variant="danger"
+            label="Reject"
+            disabled={saving !== null}
+            onPress={() => {
+              receiving.forgetRejectError();
+              setRejecting(true);
+            }}
+          />
+        </>
+      )}
+      {picker && picking && pickedFor ? (
+        <OptionPicker
+          title={picking.title}
+          emptyText={picking.emptyText}
+          searchPlaceholder={picking.searchPlaceholder}
+          options={picking.options({
+            lines,
+            index: picker.index,
+            sent: pickedFor,
+            items: businessItems,
+            taxProfile,
+          })}
+          onPick={(key) => {
+            setPicker(null);
+            receiving.change(picker.index, picking.pick(key));
+          }}
+          onClose={() => setPicker(null)}
+        />
+      ) : null}
+      {rejecting ? (
+        <RejectDialog
+          reference={reference}
+          sendingStore={sendingStore}
+          error={receiving.rejectError}
+          busy={saving !== null}
+          onReject={receiving.reject}
+          onClose={() => setRejecting(false)}
+        />
+      ) : null}
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  about: { marginBottom: 8 },
+  notes: { fontSize: 14 },
+  accept: { marginBottom: 10 },
+});

@@ -1,0 +1,177 @@
+import { MAX_QUANTITY } from '../../centers/centerStock';
+import { holdsStock } from '../../items/businessItem';
+import type { RecordId } from '../../state/ids';
+import { roundToCents } from '../../state/money';
+import type { StockTransferLine, TaxProfile } from '../../state/records';
+import type { ItemsById } from '../transferableItems';
+import { formatQty } from '../transferFigures';
+
+export const MAX_SHORT_NOTE = 255;
+
+/** The destination that creates the item in the receiving store. */
+export const CREATE_HERE = 'create';
+
+const TOLERANCE = 1e-9;
+
+/** What the receiver says of one sent line. */
+export interface TransferReceiveLine {
+  stockTransferItemId: number;
+  /** As typed. */
+  received: string;
+  /** An item of this store, `CREATE_HERE`, or null until one is picked. */
+  destination: number | typeof CREATE_HERE | null;
+  newItemTaxCode: string | null;
+  shortReason: string | null;
+  shortNote: string;
+}
+
+export type ReceiveLineProblems = Partial<
+  Record<'received' | 'destination' | 'shortReason' | 'shortNote', string>
+>;
+
+const idOrNull = (id: RecordId | null | undefined) => (id ? Number(id) : null);
+
+export const newReceiveLines = (sent: readonly StockTransferLine[]): TransferReceiveLine[] =>
+  sent.map((line) => ({
+    stockTransferItemId: line.stockTransferItemId,
+    received: formatQty(line.quantity),
+    destination: idOrNull(line.suggestedDestinationBusinessItemId),
+    newItemTaxCode: null,
+    shortReason: null,
+    shortNote: '',
+  }));
+
+/** 0 is a received quantity; "5." and "1,5" are not. */
+export function parseReceived(typed: string): number | null {
+  const text = typed.trim();
+  if (!/^(\d+(\.\d{1,2})?|\.\d{1,2})$/.test(text)) return null;
+  const quantity = Number(text);
+  return quantity <= MAX_QUANTITY ? quantity : null;
+}
+
+/** How much of a line did not arrive; nothing while the received quantity doesn't read. */
+export function shortOf(line: TransferReceiveLine, sentQuantity: number): number {
+  const received = parseReceived(line.received);
+  return received === null ? 0 : Math.max(0, roundToCents(sentQuantity - received));
+}
+
+const sentLineOf = (
+  sent: readonly StockTransferLine[],
+  line: TransferReceiveLine,
+): StockTransferLine | undefined =>
+  sent.find(({ stockTransferItemId }) => stockTransferItemId === line.stockTransferItemId);
+
+/** The items that other lines put their stock into. */
+export const itemsUsedElsewhere = (
+  lines: readonly TransferReceiveLine[],
+  index: number,
+): Set<number> =>
+  new Set(
+    lines.flatMap(({ destination, received }, place) =>
+      place !== index && typeof destination === 'number' && (parseReceived(received) ?? 0) > 0
+        ? [destination]
+        : [],
+    ),
+  );
+
+function destinationProblem(
+  destination: TransferReceiveLine['destination'],
+  items: ItemsById,
+  used: Set<number>,
+): string | null {
+  if (destination === CREATE_HERE) return null;
+  if (destination === null) return 'Pick the item in this store, or create it.';
+  const item = items.get(destination);
+  if (!item) return 'That item is not in this store.';
+  if (!holdsStock(item))
+    return `${item.businessItemName} doesn't track stock. Pick another item, or create it.`;
+  if (used.has(destination)) return 'Already used on another line.';
+  used.add(destination);
+  return null;
+}
+
+function shortProblems(line: TransferReceiveLine, short: number): ReceiveLineProblems {
+  const note = line.shortNote.trim();
+  return {
+    ...(!line.shortReason && { shortReason: `Say why ${formatQty(short)} did not arrive.` }),
+    ...(note.length > MAX_SHORT_NOTE
+      ? { shortNote: `A note can be at most ${MAX_SHORT_NOTE} characters.` }
+      : line.shortReason === 'other' && !note && { shortNote: 'Add a note to say what happened.' }),
+  };
+}
+
+/** What keeps each line from being accepted, by its place. Lines without problems have no entry. */
+export function receiveLineProblems(
+  lines: readonly TransferReceiveLine[],
+  sent: readonly StockTransferLine[],
+  items: ItemsById,
+): Map<number, ReceiveLineProblems> {
+  const used = new Set<number>();
+  const found = new Map<number, ReceiveLineProblems>();
+  lines.forEach((line, index) => {
+    const sentQuantity = sentLineOf(sent, line)?.quantity ?? 0;
+    const received = parseReceived(line.received);
+    if (received === null) {
+      found.set(index, { received: 'Enter 0 or more, at most 2 decimals.' });
+      return;
+    }
+    if (received > sentQuantity + TOLERANCE) {
+      found.set(index, { received: `Only ${formatQty(sentQuantity)} were sent.` });
+      return;
+    }
+    const short = shortOf(line, sentQuantity);
+    const destination = received > 0 && destinationProblem(line.destination, items, used);
+    const problems = {
+      ...(destination && { destination }),
+      ...(short > 0 && shortProblems(line, short)),
+    };
+    if (Object.keys(problems).length > 0) found.set(index, problems);
+  });
+  return found;
+}
+
+type MaybeProfile = Pick<TaxProfile, 'allowedTaxCodes' | 'defaultTaxCode'> | null | undefined;
+type MaybeCode = string | null | undefined;
+
+/** Whether this store may not tax a new item the way the sending store does. */
+export const needsTaxChoice = (sourceCode: MaybeCode, profile: MaybeProfile): boolean =>
+  Boolean(profile) && !(profile?.allowedTaxCodes ?? []).includes(sourceCode ?? '');
+
+export const taxCodeForNewItem = (
+  chosen: MaybeCode,
+  sourceCode: MaybeCode,
+  profile: MaybeProfile,
+): string =>
+  needsTaxChoice(sourceCode, profile)
+    ? chosen || profile?.defaultTaxCode || profile?.allowedTaxCodes?.[0] || ''
+    : (sourceCode ?? '');
+
+/** What is sent when the transfer is accepted. What doesn't apply to a line is left out of it. */
+export const toAcceptPayload = (
+  lines: readonly TransferReceiveLine[],
+  sent: readonly StockTransferLine[],
+  profile: MaybeProfile,
+) => ({
+  lines: lines.map((line) => {
+    const sentLine = sentLineOf(sent, line);
+    const receivedQuantity = parseReceived(line.received) ?? 0;
+    const lands = receivedQuantity > 0;
+    const creates = lands && line.destination === CREATE_HERE;
+    const isShort = shortOf(line, sentLine?.quantity ?? 0) > 0;
+    const note = line.shortNote.trim();
+    const taxCode = sentLine?.sourceTaxCode;
+    return {
+      stockTransferItemId: line.stockTransferItemId,
+      receivedQuantity,
+      ...(creates && { createInDestination: true }),
+      ...(creates &&
+        needsTaxChoice(taxCode, profile) && {
+          newItemTaxCode: taxCodeForNewItem(line.newItemTaxCode, taxCode, profile),
+        }),
+      ...(lands &&
+        typeof line.destination === 'number' && { destinationBusinessItemId: line.destination }),
+      ...(isShort && line.shortReason && { shortReason: line.shortReason }),
+      ...(isShort && note && { shortNote: note }),
+    };
+  }),
+});

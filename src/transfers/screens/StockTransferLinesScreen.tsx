@@ -1,0 +1,166 @@
+import { useEffect, useMemo, useState } from 'react';
+import { holdsStock } from '../../items/businessItem';
+import { logFailure } from '../../platform/log';
+import { StockTransferService } from '../../server/services/StockTransferService';
+import { useOpenStore, useOpenStoreId } from '../../state/openStore';
+import { useAppSelector } from '../../state/store';
+import {
+  doneWhen,
+  FormScreen,
+  InfoBanner,
+  Muted,
+  NOT_REACHED,
+  NotesField,
+  SoftActionButton,
+  showMessage,
+  useAppNavigation,
+  useHardwareBack,
+  useWrite,
+} from '../../ui';
+import { addLine, pickItem, removeLine, typeNotes, typeQuantity } from '../sending/draftLines';
+import {
+  buildPayload,
+  checkDraft,
+  hasProblems,
+  mapApiErrors,
+  SOME_LINES_NEED_FIXING,
+  STOCK_TRANSFER_MAX_LINES,
+  STOCK_TRANSFER_MAX_NOTES,
+} from '../sending/draftRules';
+import { SendItemPicker } from '../sending/SendItemPicker';
+import { StepCaption, TransferRouteStrip } from '../sending/stepParts';
+import { TransferLineCard } from '../sending/TransferLineCard';
+import {
+  getDraft,
+  NO_PROBLEMS,
+  setDraft,
+  type TransferDraft,
+  useTransferDraft,
+} from '../sending/transferDraft';
+import { itemsById } from '../transferableItems';
+
+const NOT_CHECKED = 'The transfer could not be checked.';
+
+const sameContent = (a: TransferDraft, b: TransferDraft): boolean =>
+  a.lines === b.lines && a.notes === b.notes && a.destination === b.destination;
+
+/** Step 2 of sending stock: what goes, and how much of it. */
+export function StockTransferLinesScreen() {
+  const navigation = useAppNavigation();
+  const storeName = useOpenStore()?.storeName ?? '';
+  const storeId = useOpenStoreId();
+  const draft = useTransferDraft();
+  const businessItems = useAppSelector((state) => state.businessItems.businessItems);
+  const items = useMemo(() => businessItems.filter(holdsStock), [businessItems]);
+  const byId = useMemo(() => itemsById(items), [items]);
+  const [picking, setPicking] = useState<string | null>(null);
+  const check = useWrite();
+  useHardwareBack(navigation.goBack);
+
+  useEffect(() => {
+    if (!getDraft().destination) navigation.goBack();
+  }, [navigation]);
+
+  const next = () => {
+    const sent = getDraft();
+    const found = checkDraft(sent, byId);
+    if (hasProblems(found)) {
+      setDraft((current) => ({ ...current, ...found }));
+      showMessage(SOME_LINES_NEED_FIXING);
+      return;
+    }
+    // An answer about a draft that has changed, or whose screen was left, says nothing any more.
+    const isWanted = () => check.inFocus() && sameContent(getDraft(), sent);
+    void check.run(() => StockTransferService.preview(storeId, buildPayload(sent, false)), {
+      judge: doneWhen(({ success, data }) => success === true && Boolean(data)),
+      done: ({ data }) => {
+        if (!isWanted()) return;
+        setDraft((current) => ({ ...current, ...NO_PROBLEMS, preview: data ?? null }));
+        navigation.navigate('StockTransferReviewScreen');
+      },
+      refused: (answer) => {
+        if (!isWanted()) return;
+        const problems = mapApiErrors(answer, sent.lines, NOT_CHECKED);
+        setDraft((current) => ({ ...current, ...problems, preview: null }));
+        showMessage(
+          answer.httpStatus === 400
+            ? SOME_LINES_NEED_FIXING
+            : (problems.generalErrors[0] ?? NOT_CHECKED),
+        );
+      },
+      unknown: (error) => {
+        logFailure('Failed to check the transfer', error);
+        if (check.inFocus()) showMessage(NOT_REACHED);
+      },
+    });
+  };
+
+  const { lines } = draft;
+  const isFull = lines.length >= STOCK_TRANSFER_MAX_LINES;
+  return (
+    <FormScreen title="Items to send" onBackPress={navigation.goBack}>
+      <TransferRouteStrip from={storeName} to={draft.destination?.storeName ?? null} />
+      <StepCaption step={2} text="Pick each item and how many to send" />
+      {draft.generalErrors.map((error) => (
+        <InfoBanner key={error} icon="alert-circle-outline" variant="danger">
+          {error}
+        </InfoBanner>
+      ))}
+      {items.length === 0 ? (
+        <InfoBanner icon="information-outline">
+          {storeName} has no items that track stock, so there is nothing to transfer.
+        </InfoBanner>
+      ) : null}
+      {lines.map((line, index) => (
+        <TransferLineCard
+          key={line.key}
+          line={line}
+          number={index + 1}
+          canRemove={lines.length > 1}
+          source={byId.get(line.sourceBusinessItemId ?? 0)}
+          errors={draft.lineErrors[line.key] ?? {}}
+          onPickSource={() => setPicking(line.key)}
+          onQuantity={(typed) => setDraft(typeQuantity(line.key, typed))}
+          onRemove={() => setDraft(removeLine(line.key))}
+        />
+      ))}
+      <SoftActionButton
+        icon="plus"
+        variant="ghost"
+        label={isFull ? `${STOCK_TRANSFER_MAX_LINES} lines is the most` : 'Add line'}
+        disabled={isFull}
+        onPress={() => setDraft(addLine)}
+      />
+      <Muted style={{ textAlign: 'center', fontSize: 12, marginTop: 4, marginBottom: 16 }}>
+        {lines.length} of {STOCK_TRANSFER_MAX_LINES} lines
+      </Muted>
+      <NotesField
+        value={draft.notes}
+        maxLength={STOCK_TRANSFER_MAX_NOTES}
+        placeholder="e.g. Weekly restock"
+        onChangeText={(notes) => setDraft(typeNotes(notes))}
+      />
+      <SoftActionButton
+        icon="arrow-right"
+        size="lg"
+        label={check.busy ? 'Checking…' : 'Next'}
+        loading={check.busy}
+        disabled={check.busy || lines.length === 0}
+        onPress={next}
+      />
+      {picking ? (
+        <SendItemPicker
+          storeName={storeName}
+          items={items}
+          lines={lines}
+          lineKey={picking}
+          onPick={(itemId) => {
+            setPicking(null);
+            setDraft(pickItem(picking, itemId));
+          }}
+          onClose={() => setPicking(null)}
+        />
+      ) : null}
+    </FormScreen>
+  );
+}

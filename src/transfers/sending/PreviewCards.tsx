@@ -1,0 +1,39 @@
+import { StyleSheet, View } from 'react-native';
+import type { TransferPreview } from '../../server/services/payloads';
+import { Muted, Strong, SurfaceCard, useGlass } from '../../ui';
+import { formatQty } from '../transferFigures';
+
+/** A label with its value beside it. */
+export const SummaryRow = ({ label, value }: { label: string; value: string | number }) => (
+  <View style={styles.row}>
+    <Muted style={styles.label}>{label}</Muted>
+    <Strong style={styles.value}>{value}</Strong>
+  </View>
+);
+
+/** One line of the transfer as the service has checked it. */
+export function PreviewLineRow({ line }: { line: TransferPreview['lines'][number] }) {
+  const glass = useGlass();
+  const quantity = formatQty(line.quantity);
+  return (
+    <SurfaceCard style={styles.card}>
+      <View style={styles.row}>
+        <View style={styles.value}>
+          <Strong numberOfLines={2}>{line.sourceName}</Strong>
+          {line.sourceSku ? <Muted numberOfLines={1}>{line.sourceSku}</Muted> : null}
+        </View>
+        <Strong color={glass.primarySoftFg}>
+          {line.sourceUnit ? `${quantity} ${line.sourceUnit}` : quantity}
+        </Strong>
+      </View>
+      <Muted>{`On hand ${formatQty(line.onHand)} → ${formatQty(line.onHandAfter)} after`}</Muted>
+    </SurfaceCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: 14, gap: 4, marginBottom: 10 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  label: { width: 88 },
+  value: { flex: 1, minWidth: 0 },
+});

@@ -1,0 +1,145 @@
+import { NavigationContainerRefContext, useFocusEffect } from '@react-navigation/native';
+import { useCallback, useContext } from 'react';
+import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import type { TransferDestination } from '../../server/services/payloads';
+import { StockTransferService } from '../../server/services/StockTransferService';
+import { useIsStoreOwner } from '../../state/accessRights';
+import { sameAsNumbers } from '../../state/ids';
+import { useOpenStore, useOpenStoreId } from '../../state/openStore';
+import { useExitStore } from '../../stores/useExitStore';
+import {
+  column,
+  EmptyState,
+  InfoBanner,
+  RetryBanner,
+  readData,
+  SoftActionButton,
+  Spinner,
+  showMessage,
+  useAppNavigation,
+  useReading,
+  useRefresh,
+} from '../../ui';
+import { NO_SEND_RIGHT_TEXT } from '../transferTexts';
+import { DestinationCard } from './DestinationCard';
+import { StepCaption, TransferRouteStrip } from './stepParts';
+import {
+  getDraft,
+  NO_PROBLEMS,
+  newLine,
+  prepareDraftFor,
+  setDraft,
+  useTransferDraft,
+} from './transferDraft';
+
+/** The store's screens slide away before the form of a new one comes. */
+const STORE_CLOSES_MS = 600;
+
+const sendTo = (destination: TransferDestination) => {
+  if (sameAsNumbers(getDraft().destination?.storeId, destination.storeId)) return;
+  setDraft((draft) => ({ ...draft, ...NO_PROBLEMS, destination, lines: [], preview: null }));
+};
+
+/** Step 1 of sending stock: the store it goes to. */
+export function SendTab() {
+  const navigation = useAppNavigation();
+  const { loadBusinessItems } = useAppDataLoader();
+  const isOwner = useIsStoreOwner();
+  const store = useOpenStore();
+  const storeId = useOpenStoreId();
+  const draft = useTransferDraft();
+  const { data, error, loading, reload } = useReading({
+    question: storeId > 0 ? String(storeId) : null,
+    read: async () => {
+      const answer = await StockTransferService.getDestinations(storeId);
+      if (answer.httpStatus === 403) return { mayNotSend: true, stores: [] };
+      const { stores = [] } = readData(answer, 'Could not load your stores.');
+      return { mayNotSend: false, stores };
+    },
+    failure: 'Failed to load transfer destinations',
+    onFocus: true,
+  });
+  const { refreshing, refresh } = useRefresh(reload);
+
+  useFocusEffect(
+    useCallback(() => {
+      prepareDraftFor(storeId || null);
+      // For the next step; without an answer it works with the items already here.
+      if (storeId > 0) loadBusinessItems(storeId).catch(() => undefined);
+    }, [storeId, loadBusinessItems]),
+  );
+
+  if (data?.mayNotSend) {
+    return (
+      <View style={column}>
+        <InfoBanner icon="lock-outline">{NO_SEND_RIGHT_TEXT}</InfoBanner>
+      </View>
+    );
+  }
+
+  const next = () => {
+    if (!getDraft().destination) return showMessage('Pick the store to send to.');
+    setDraft((current) =>
+      current.lines.length > 0 ? current : { ...current, lines: [newLine()] },
+    );
+    navigation.navigate('StockTransferLinesScreen');
+  };
+
+  return (
+    <ScrollView
+      contentContainerStyle={[column, styles.page]}
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+    >
+      <TransferRouteStrip from={store?.storeName ?? ''} to={draft.destination?.storeName ?? null} />
+      <StepCaption step={1} text="Where should the stock go?" />
+      {loading && !data ? <Spinner /> : null}
+      <RetryBanner error={error} onRetry={() => void reload()} />
+      {error
+        ? null
+        : data?.stores.map((destination) => (
+            <DestinationCard
+              key={destination.storeId}
+              destination={destination}
+              chosen={sameAsNumbers(draft.destination?.storeId, destination.storeId)}
+              onPress={() => sendTo(destination)}
+            />
+          ))}
+      {!error && data?.stores.length === 0 ? <NoOtherStore mayCreate={isOwner} /> : null}
+      {data && data.stores.length > 0 ? (
+        <SoftActionButton
+          icon="arrow-right"
+          label="Next"
+          size="lg"
+          disabled={!draft.destination}
+          onPress={next}
+          style={styles.next}
+        />
+      ) : null}
+    </ScrollView>
+  );
+}
+
+function NoOtherStore({ mayCreate }: { mayCreate: boolean }) {
+  const { exitStore } = useExitStore();
+  // Outlives the store's own screens.
+  const root = useContext(NavigationContainerRefContext);
+  const createStore = () => {
+    exitStore();
+    setTimeout(() => root?.navigate('NewStoreScreen'), STORE_CLOSES_MS);
+  };
+  return (
+    <EmptyState
+      icon="store-outline"
+      text="There is no other active store to send to."
+      button={
+        mayCreate ? { label: 'Create a store', icon: 'plus', onPress: createStore } : undefined
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { paddingTop: 4, paddingBottom: 32 },
+  next: { marginTop: 8 },
+});

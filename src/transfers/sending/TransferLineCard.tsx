@@ -1,0 +1,100 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from 'react-native-paper';
+import type { BusinessItem } from '../../state/records';
+import {
+  FieldError,
+  FieldLabel,
+  joined,
+  Muted,
+  PickField,
+  Strong,
+  SurfaceCard,
+  TextField,
+  tintedBorder,
+  useGlass,
+} from '../../ui';
+import { onHandOf } from '../transferableItems';
+import { formatQty } from '../transferFigures';
+import { exceeds, parseQuantity } from './draftRules';
+import type { LineErrors, TransferDraftLine } from './transferDraft';
+
+interface TransferLineCardProps {
+  line: TransferDraftLine;
+  number: number;
+  canRemove: boolean;
+  source: BusinessItem | undefined;
+  errors: LineErrors;
+  onPickSource: () => void;
+  onQuantity: (typed: string) => void;
+  onRemove: () => void;
+}
+
+/** One line of a transfer to another store. */
+export function TransferLineCard(props: TransferLineCardProps) {
+  const { line, number, canRemove, source, errors, onPickSource, onQuantity, onRemove } = props;
+  const glass = useGlass();
+  const quantity = parseQuantity(line.quantity);
+  const onHand = onHandOf(source);
+  const isOver = source !== undefined && exceeds(quantity, onHand);
+  const after = quantity === null ? '' : ` → ${formatQty(onHand - quantity)} after`;
+  const unit = source?.businessItemMeasurementUnit;
+  const hasErrors = Object.keys(errors).length > 0;
+  return (
+    <SurfaceCard
+      style={[styles.card, hasErrors && { borderColor: tintedBorder(glass.dangerSoftFg) }]}
+    >
+      <View style={styles.head}>
+        <Strong style={styles.number}>Line {number}</Strong>
+        {canRemove ? (
+          <Button
+            compact
+            icon="trash-can-outline"
+            textColor={glass.dangerSoftFg}
+            accessibilityLabel={`Remove line ${number}`}
+            onPress={onRemove}
+          >
+            Remove
+          </Button>
+        ) : null}
+      </View>
+      {errors.lines ? <FieldError>{errors.lines}</FieldError> : null}
+      <View>
+        <FieldLabel>Item to send</FieldLabel>
+        <PickField
+          label="Item to send"
+          icon="package-variant-closed"
+          title={source?.businessItemName ?? 'Pick an item'}
+          subtitle={source && joined(source.businessItemSku, unit, `${formatQty(onHand)} on hand`)}
+          empty={!source}
+          onPress={onPickSource}
+        />
+        {errors.sourceBusinessItemId ? (
+          <FieldError>{errors.sourceBusinessItemId}</FieldError>
+        ) : null}
+      </View>
+      <View>
+        <TextField
+          label={unit ? `Quantity (${unit})` : 'Quantity'}
+          placeholder="0"
+          keyboardType="decimal-pad"
+          inputMode="decimal"
+          value={line.quantity}
+          onChangeText={onQuantity}
+          error={errors.quantity ?? (isOver && `Only ${formatQty(onHand)} in stock`)}
+          style={styles.quantity}
+        />
+        {source && !errors.quantity && !isOver ? (
+          <Muted style={styles.onHand}>{`On hand ${formatQty(onHand)}${after}`}</Muted>
+        ) : null}
+      </View>
+    </SurfaceCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: 14, gap: 12 },
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
+  number: { flex: 1 },
+  quantity: { marginBottom: 0 },
+  onHand: { fontSize: 13, marginTop: 4 },
+});

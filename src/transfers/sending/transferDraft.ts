@@ -1,0 +1,99 @@
+import { useSyncExternalStore } from 'react';
+import { newLineKey } from '../../centers/lineKeys';
+import { randomUuid } from '../../platform/random';
+import type { TransferDestination, TransferPreview } from '../../server/services/payloads';
+import { idAsNumber, type RecordId } from '../../state/ids';
+import type { StockTransfer } from '../../state/records';
+import { store } from '../../state/store';
+
+/** What can be wrong with a line: its item, its quantity, or anything else about it. */
+export type LineField = 'sourceBusinessItemId' | 'quantity' | 'lines';
+export type LineErrors = Partial<Record<LineField, string>>;
+
+export interface TransferDraftLine {
+  key: string;
+  sourceBusinessItemId: number | null;
+  /** As typed. */
+  quantity: string;
+}
+
+export interface DraftCheck {
+  /** By the line's key; a line without messages has no entry. */
+  lineErrors: Record<string, LineErrors>;
+  generalErrors: string[];
+}
+
+/** The transfer being built. Its three screens share it. */
+export interface TransferDraft extends DraftCheck {
+  /**
+   * Names the transfer to the service, which makes at most one under it. It stays the same through
+   * failures, refusals and edits: only a new draft gets a new one.
+   */
+  clientReference: string;
+  userId: number | null;
+  sourceStoreId: number | null;
+  destination: TransferDestination | null;
+  lines: TransferDraftLine[];
+  notes: string;
+  /** The service's check of the draft as it stands. */
+  preview: TransferPreview | null;
+  /** The transfer that was made from this draft. */
+  result: StockTransfer | null;
+}
+
+export const NO_PROBLEMS: DraftCheck = { lineErrors: {}, generalErrors: [] };
+
+const signedInUser = () => store.getState().auth.user?.id ?? null;
+
+const newDraft = (sourceStoreId: number | null): TransferDraft => ({
+  ...NO_PROBLEMS,
+  clientReference: randomUuid(),
+  userId: signedInUser(),
+  sourceStoreId,
+  destination: null,
+  lines: [],
+  notes: '',
+  preview: null,
+  result: null,
+});
+
+let draft: TransferDraft | null = null;
+const listeners = new Set<() => void>();
+
+function replace(next: TransferDraft): void {
+  draft = next;
+  for (const listener of listeners) listener();
+}
+
+export function getDraft(): TransferDraft {
+  draft ??= newDraft(null);
+  return draft;
+}
+
+export const setDraft = (update: (current: TransferDraft) => TransferDraft): void =>
+  replace(update(getDraft()));
+
+export const resetDraft = (sourceStoreId: RecordId | null | undefined): void =>
+  replace(newDraft(idAsNumber(sourceStoreId)));
+
+/** Starts anew after a sent transfer, in another store, and for another user. */
+export function prepareDraftFor(storeId: RecordId | null | undefined): void {
+  const { sourceStoreId, userId, result } = getDraft();
+  if (result || sourceStoreId !== idAsNumber(storeId) || userId !== signedInUser()) {
+    resetDraft(storeId);
+  }
+}
+
+function listen(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+export const useTransferDraft = (): TransferDraft =>
+  useSyncExternalStore(listen, getDraft, getDraft);
+
+export const newLine = (): TransferDraftLine => ({
+  key: newLineKey(),
+  sourceBusinessItemId: null,
+  quantity: '',
+});
