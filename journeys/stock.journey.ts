@@ -23,11 +23,19 @@ test('stock moves into a new storage center, and the store sells what is left', 
   const stock = () => service.stock(1, 'Toothpaste 100 ml');
   const before = await stock();
   await openStore(page, MINI_MART);
+  await openMenuScreen(page, 'Storage Moves');
+  await expect(page.getByRole('combobox', { name: 'From' })).toBeVisible();
   await openMenuScreen(page, 'Storage Centers');
   await button(page, 'New storage center').click();
   await page.getByLabel('Name', { exact: true }).last().fill('Kiosk');
   await button(page, 'Add storage center').click();
   await expect(page.getByText('Kiosk added.')).toBeVisible();
+
+  // The moves screen has read its centers before this one was made.
+  await button(page, 'Kiosk').click();
+  await button(page, 'Move stock').click();
+  await expect(page.getByRole('combobox', { name: 'From' })).toContainText('Kiosk');
+  await openMenuScreen(page, 'Storage Centers');
 
   await button(page, MINI_MART).click();
   await button(page, 'Move stock').click();
@@ -85,8 +93,12 @@ test('a transfer whose answer was lost is sent once, and received short', async 
   await button(page, 'Send').click();
   const confirmation = page.getByText(/^Transfer TR-\d+\. It's on its way/);
   await expect(confirmation).toBeVisible();
+  await expect(page.getByText(/it will not send the stock twice/)).toBeHidden();
   const [reference = ''] = /TR-\d+/.exec((await confirmation.textContent()) ?? '') ?? [];
   expect(await stock()).toEqual([sent - 7, arrived]);
+  await page.goBack();
+  // What was sent can't be sent again: the next transfer starts with no store chosen.
+  await expect(page.getByText('Pick a store')).toBeVisible();
 
   const keeper = await (await browser.newContext({ baseURL })).newPage();
   await openStore(keeper, 'Other Stores', 'joseph@pembra.test');

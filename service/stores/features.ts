@@ -8,7 +8,7 @@ const FEATURES: readonly (readonly [name: string, description: string])[] = [
   ['inventory.view', 'See stock levels'],
   ['inventory.addStock', 'Add stock'],
   ['inventory.removeStock', 'Remove stock'],
-  ['inventory.transferStock', 'Send stock to another store'],
+  ['inventory.transferStock', 'Transfer stock between stores'],
   ['inventory.receiveTransfer', 'Receive stock from another store'],
   ['storageCenter.list', 'See storage centers'],
   ['storageCenter.create', 'Add storage centers'],

@@ -24,6 +24,9 @@ export interface ApiEnvelope<T = unknown> {
   httpStatus?: number;
 }
 
+/** The `errorCode` of a failure that this side made of a page that is no envelope. */
+export const UNREADABLE = 'unreadable';
+
 export const asRecord = (value: unknown): Record<string, unknown> | null =>
   isRecord(value) ? value : null;
 

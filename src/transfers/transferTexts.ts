@@ -39,8 +39,13 @@ export const transferDirectionLabel = (direction: string): string =>
 export const sendCheckText = (lines: number, quantity: number, destination: string): string =>
   `${counted(lines, 'item')}, ${formatQty(quantity)} units in total. Check the list, then press Send. The stock leaves this store now and lands in ${destination} when ${destination} accepts it.`;
 
-export const sentText = (reference: string, destination: string): string =>
-  `Transfer ${reference}. It's on its way to ${destination} and lands there when ${destination} accepts it.`;
+export function sentText(
+  { stockTransferReference, toStoreName }: StockTransfer,
+  drafted: { storeName: string } | null,
+): string {
+  const destination = toStoreName || drafted?.storeName || 'the other store';
+  return `Transfer ${stockTransferReference}. It's on its way to ${destination} and lands there when ${destination} accepts it.`;
+}
 
 export const receivedText = (reference: string): string => `Transfer ${reference} received.`;
 

@@ -42,7 +42,7 @@ test('a move without an answer shows whether it went through', async () => {
   fireEvent.changeText(screen.getByLabelText('Move Rice'), '2');
   await press('Move stock');
   expect(create).toHaveBeenCalledTimes(1);
-  expect(screen.getByText(/^Could not reach the server/)).toBeTruthy();
+  expect(screen.getByText(/^The answer didn't come\. The stock may have been moved/)).toBeTruthy();
   expect(onMoved).toHaveBeenCalledWith(null);
   expect(held).toHaveBeenCalledTimes(2);
 });

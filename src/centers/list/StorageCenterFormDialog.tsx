@@ -1,18 +1,15 @@
-import { useState } from 'react';
 import { Button, Dialog } from 'react-native-paper';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { StorageCenter } from '../../state/records';
 import {
   DialogBody,
-  doneWhen,
   FieldError,
+  judgeSent,
   KeyboardAwareDialog,
   Muted,
-  NOT_REACHED,
   TextField,
-  tellFailure,
   useForm,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { isPrimaryCenter } from '../centerRecords';
 import { centerRefusal } from '../centerTexts';
@@ -32,22 +29,27 @@ interface StorageCenterFormDialogProps {
   /** The center to edit; null for a new one. */
   center: StorageCenter | null;
   onClose: () => void;
+  /** Also when the dialog was closed before the answer came. */
   onSaved: (center: StorageCenter, isNew: boolean) => void;
+  /** Reads the list anew, which shows what became of a save without an answer. */
+  lookAgain: () => Promise<void>;
 }
 
-/** Mount it to open it. It stays open until whoever opened it takes it away. */
+/** Mount it to open it. */
 export function StorageCenterFormDialog({
   storeId,
   center,
   onClose,
   onSaved,
+  lookAgain,
 }: StorageCenterFormDialogProps) {
   const form = useForm(() => centerFormValues(center), CENTER_FORM_CHECKS);
-  const [error, setError] = useState<string | null>(null);
-  const write = useWrite();
+  const thing = center ? center.storageCenterId : form.values.name.trim();
+  const saving = useSending({ things: [`center:${storeId}:${thing}`], inPlace: true });
 
   const field = (name: keyof CenterFormValues) => ({
     ...form.field(name),
+    disabled: saving.busy,
     maxLength: CENTER_LIMITS[name] + MARGIN,
     onChangeText: (text: string) => {
       form.change({ [name]: text });
@@ -56,34 +58,27 @@ export function StorageCenterFormDialog({
   });
 
   const save = () => {
-    if (write.busy || !form.check()) return;
-    setError(null);
+    if (!form.check()) return;
     const body = centerFormBody(form.values);
-    const hand = ({ data }: { data?: { storageCenter: StorageCenter } | null }) => {
-      if (data) onSaved(data.storageCenter, !center);
-    };
-    void write.run(
-      () =>
-        center
-          ? StorageCenterService.update(storeId, center.storageCenterId, body)
-          : StorageCenterService.add(storeId, body),
-      {
-        judge: doneWhen(({ success, data }) => success === true && Boolean(data?.storageCenter)),
-        done: hand,
-        late: hand,
-        ...tellFailure({
-          refused: 'Could not save the storage center.',
-          unknown: NOT_REACHED,
-          log: 'Failed to save the storage center',
-          reason: centerRefusal,
-          tell: setError,
-        }),
+    const send = () =>
+      center
+        ? StorageCenterService.update(storeId, center.storageCenterId, body)
+        : StorageCenterService.add(storeId, body);
+    void saving.run(send, {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.storageCenter)),
+      done: ({ data }) => {
+        if (data) onSaved(data.storageCenter, !center);
+        return saving.leave(onClose);
       },
-    );
+      refused: (answer) => centerRefusal(answer, 'Could not save the storage center.'),
+      lost: { happened: 'The storage center may have been saved', look: 'look at the list' },
+      lookAgain,
+      log: 'Failed to save the storage center',
+    });
   };
 
   return (
-    <KeyboardAwareDialog visible onDismiss={onClose} dismissable={!write.busy}>
+    <KeyboardAwareDialog visible onDismiss={onClose} dismissable={!saving.keepsUser}>
       <Dialog.Title>{center ? 'Edit storage center' : 'New storage center'}</Dialog.Title>
       <DialogBody>
         {isPrimaryCenter(center) ? (
@@ -98,13 +93,13 @@ export function StorageCenterFormDialog({
           {...field('location')}
         />
         <TextField label="Notes (optional)" multiline numberOfLines={3} {...field('notes')} />
-        {error ? <FieldError>{error}</FieldError> : null}
+        {saving.problem ? <FieldError>{saving.problem.text}</FieldError> : null}
       </DialogBody>
       <Dialog.Actions>
-        <Button onPress={onClose} disabled={write.busy}>
+        <Button onPress={onClose} disabled={saving.keepsUser}>
           Cancel
         </Button>
-        <Button onPress={save} disabled={write.busy} loading={write.busy}>
+        <Button onPress={save} disabled={saving.busy} loading={saving.busy}>
           {center ? 'Save' : 'Add storage center'}
         </Button>
       </Dialog.Actions>

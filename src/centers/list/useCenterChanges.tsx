@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { StorageCenter } from '../../state/records';
-import { ConfirmDialog, doneWhen, NOT_REACHED, showMessage, tellFailure, useWrite } from '../../ui';
+import { ConfirmDialog, judgeSent, showMessage, useSending } from '../../ui';
 import { centerRefusal } from '../centerTexts';
 import { forgetStorageCenters } from '../picker/keptCenters';
 import { StorageCenterFormDialog } from './StorageCenterFormDialog';
@@ -13,32 +13,32 @@ const CHANGES = {
 
 /** Adding, editing, archiving and restoring centers, with their dialogs. */
 export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
-  const write = useWrite();
+  const saving = useSending();
   /** The center in the form; null is a new one, and undefined keeps the form closed. */
   const [edited, setEdited] = useState<StorageCenter | null>();
   const [archiving, setArchiving] = useState<StorageCenter | null>(null);
 
+  const readAgain = () => {
+    forgetStorageCenters(storeId);
+    return reload();
+  };
   const changed = (text: string) => {
     showMessage(text);
-    forgetStorageCenters(storeId);
-    void reload();
+    void readAgain();
   };
 
   const run = async (action: keyof typeof CHANGES, center: StorageCenter) => {
     const { send, done } = CHANGES[action];
-    const finish = () => changed(`${center.storageCenterName} ${done}.`);
-    await write.run(() => send(storeId, center.storageCenterId), {
-      judge: doneWhen(({ success }) => success === true),
-      done: finish,
-      late: finish,
-      ...tellFailure({
-        refused: `Could not ${action} the storage center.`,
-        unknown: NOT_REACHED,
-        log: 'Failed to change the storage center',
-        reason: centerRefusal,
-      }),
+    const name = center.storageCenterName;
+    await saving.run(() => send(storeId, center.storageCenterId), {
+      judge: (answer) => judgeSent(answer, answer.success === true),
+      done: () => changed(`${name} ${done}.`),
+      refused: (answer) => centerRefusal(answer, `Could not ${action} the storage center.`),
+      lost: { happened: `${name} may have been ${done}`, look: 'look at the list' },
+      lookAgain: readAgain,
+      log: 'Failed to change the storage center',
     });
-    setArchiving(null);
+    setArchiving((open) => (open === center ? null : open));
   };
 
   return {
@@ -55,11 +55,10 @@ export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
             storeId={storeId}
             center={edited}
             onClose={() => setEdited(undefined)}
-            onSaved={({ storageCenterName }, isNew) => {
-              // A late answer must not close the form of another center.
-              setEdited((open) => (open === edited ? undefined : open));
-              changed(`${storageCenterName} ${isNew ? 'added' : 'saved'}.`);
-            }}
+            onSaved={({ storageCenterName }, isNew) =>
+              changed(`${storageCenterName} ${isNew ? 'added' : 'saved'}.`)
+            }
+            lookAgain={readAgain}
           />
         )}
         <ConfirmDialog
@@ -67,7 +66,8 @@ export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
           title={`Archive ${archiving?.storageCenterName}?`}
           message="An archived storage center is hidden from the pickers. You can restore it later. It must hold no stock."
           confirmLabel="Archive"
-          busy={write.busy}
+          busy={saving.busy}
+          keepsUser={saving.keepsUser}
           onConfirm={() => archiving && void run('archive', archiving)}
           onCancel={() => setArchiving(null)}
         />

@@ -11,9 +11,10 @@ export function useCenterList(storeId: number, status: CenterStatus, mayAsk: boo
   const { data, error, loading, reload } = useReading({
     question: mayAsk && storeId > 0 ? asked : null,
     read: async () => {
+      const askedAt = Date.now();
       const answer = await StorageCenterService.list(storeId, status);
       const { storageCenters = [] } = readData(answer, 'Could not load the storage centers.');
-      return { asked, centers: sortCenters(storageCenters) };
+      return { asked, askedAt, centers: sortCenters(storageCenters) };
     },
     failure: 'Failed to load storage centers',
     onFocus: true,
@@ -21,6 +22,8 @@ export function useCenterList(storeId: number, status: CenterStatus, mayAsk: boo
   return {
     /** Null until they are known: those of another status or store never stand in. */
     centers: data?.asked === asked ? data.centers : null,
+    /** When the centers were asked for: what was made later isn't among them. */
+    askedAt: data?.askedAt ?? 0,
     error,
     loading,
     load: useCallback(async () => {

@@ -7,6 +7,7 @@ import {
   InfoBanner,
   Muted,
   NotesField,
+  ProblemDialog,
   RetryBanner,
   SoftActionButton,
   useGlass,
@@ -45,7 +46,7 @@ export function MoveStockForm(props: MoveStockFormProps) {
   const { centers } = props;
   const glass = useGlass();
   const { isOffline } = useNetworkStatus();
-  const { form, setForm, source, sending, send, nameOf } = useMoveForm(props);
+  const { form, setForm, source, moving, send, nameOf } = useMoveForm(props);
   const [picking, setPicking] = useState(false);
   const { from, to, lines } = form;
   const sourceName = nameOf(from) ?? 'From';
@@ -118,14 +119,15 @@ export function MoveStockForm(props: MoveStockFormProps) {
       <SoftActionButton
         icon="transfer-right"
         size="lg"
-        label={sending ? 'Moving…' : 'Move stock'}
-        loading={sending}
-        disabled={isOffline || sending || source.reading || Boolean(problem)}
+        label={moving.busy ? 'Moving…' : 'Move stock'}
+        loading={moving.busy}
+        disabled={isOffline || moving.busy || source.reading || Boolean(problem)}
         onPress={send}
       />
-      {problem && lines.length > 0 && !sending ? (
+      {problem && lines.length > 0 && !moving.busy ? (
         <Muted style={styles.problem}>{problem}</Muted>
       ) : null}
+      <ProblemDialog problem={moving.problem} onClose={moving.closeProblem} />
       {picking ? (
         <MoveItemPicker
           sourceName={sourceName}

@@ -15,7 +15,7 @@ import {
   useNetworkStatus,
   useStoreMenu,
 } from '../../ui';
-import { isArchivedCenter } from '../centerRecords';
+import { centerWithId, isArchivedCenter } from '../centerRecords';
 import { useStorageCenterRights } from '../centerRights';
 import { useCenterList } from '../list/useCenterList';
 import { MoveHistoryTab } from '../moveHistory/MoveHistoryTab';
@@ -55,7 +55,7 @@ function MovesAndHistory() {
   const [tab, setTab] = useState<'new' | 'history'>(mayMove ? 'new' : 'history');
   const [preset, setPreset] = useState<MovePreset | null>(null);
   const [round, setRound] = useState(0);
-  const { centers, error, load } = useCenterList(storeId, 'all', !isOffline);
+  const { centers, askedAt, error, load } = useCenterList(storeId, 'all', !isOffline);
   const active = useMemo(
     () => centers?.filter((center) => !isArchivedCenter(center)) ?? null,
     [centers],
@@ -68,6 +68,11 @@ function MovesAndHistory() {
     setTab('new');
     setPreset(params);
   }, [openedAt, mayMove]);
+
+  // A center made a moment ago comes with the list that is being read now.
+  const isKnown =
+    askedAt >= (preset?.openedAt ?? 0) ||
+    Boolean(centerWithId(centers ?? [], preset?.fromStorageCenterId));
 
   const readHistory = () => setRound((count) => count + 1);
   const onMoved = (move: CenterMove | null) => {
@@ -117,7 +122,7 @@ function MovesAndHistory() {
             storeId={storeId}
             centers={active}
             error={error}
-            preset={preset}
+            preset={isKnown ? preset : null}
             reloadCenters={load}
             onMoved={onMoved}
           />

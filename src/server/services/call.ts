@@ -1,7 +1,7 @@
 import { type JsonReader, readJson, repeatedJsonReader } from '../../platform/jsonAnswers';
 import { bearerHeader } from '../accessTokenStore';
 import { BASE_URL_V3 } from '../address';
-import { type ApiEnvelope, answerWithStatus, asRecord } from '../envelope';
+import { type ApiEnvelope, answerWithStatus, asRecord, UNREADABLE } from '../envelope';
 import { readBody, requestApi, sendThroughAllLayers } from '../requestApi';
 import { withinLimit } from '../withinLimit';
 
@@ -68,7 +68,14 @@ export const guarded = (unreadable: string): Contract => ({
     const httpStatus = answer.status;
     const envelope = asRecord(readBody(await answer.text()));
     if (typeof envelope?.success === 'boolean') return { ...envelope, httpStatus };
-    return { success: false, message: unreadable, data: null, errors: [], httpStatus };
+    return {
+      success: false,
+      message: unreadable,
+      errorCode: UNREADABLE,
+      data: null,
+      errors: [],
+      httpStatus,
+    };
   },
   contentType: 'with-body',
   accept: true,

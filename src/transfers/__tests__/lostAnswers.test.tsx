@@ -5,13 +5,12 @@ import { setUser } from '../../state/slices/authenticationSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
-import { hideMessage } from '../../ui';
+import { currentMessage, hideMessage } from '../../ui/feedback/messages';
 import { renderScreen, SCREEN_BEFORE } from '../../ui/testing/renderScreen';
 import { StockTransferDetailScreen } from '../screens/StockTransferDetailScreen';
 import { StockTransferDoneScreen } from '../screens/StockTransferDoneScreen';
 import { StockTransferReceiveScreen } from '../screens/StockTransferReceiveScreen';
 import { getDraft, prepareDraftFor, resetDraft, setDraft } from '../sending/transferDraft';
-import { takeTransferNotice } from '../transferNotice';
 
 let mockCount = 0;
 jest.mock('../../platform/random', () => ({
@@ -78,7 +77,7 @@ test('a transfer that an earlier, unanswered press had accepted brings its stock
   renderScreen('StockTransferReceiveScreen', StockTransferReceiveScreen, { stockTransferId: 9 });
   await press('Accept');
   await waitFor(() => expect(screen.getByText(SCREEN_BEFORE)).toBeTruthy());
-  expect(takeTransferNotice()).toBe('This transfer was already received.');
+  expect(currentMessage()?.text).toBe('This transfer was already received.');
   expect(mockLoads.refreshStock).toHaveBeenCalledWith(1);
 });
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { IncomingTransfer } from '../../server/services/payloads';
 import {
@@ -9,6 +9,7 @@ import {
   OptionPicker,
   SoftActionButton,
   Strong,
+  showMessage,
   useAppNavigation,
 } from '../../ui';
 import { alreadyDoneText, IN_TRANSIT, THE_SENDING_STORE } from '../transferTexts';
@@ -17,14 +18,25 @@ import { RejectDialog } from './RejectDialog';
 import { RECEIVE_PICKERS, type ReceivePickerKind } from './receivePickers';
 import { useReceiving } from './useReceiving';
 
+interface ReceiveFormProps {
+  incoming: IncomingTransfer;
+  reload: () => Promise<void>;
+}
+
 /** An incoming transfer, line by line. */
-export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
+export function ReceiveForm({ incoming, reload }: ReceiveFormProps) {
   const { stockTransfer, businessItems, taxProfile } = incoming;
   const { goBack } = useAppNavigation();
-  const receiving = useReceiving(incoming);
+  const receiving = useReceiving(incoming, reload);
   const { lines, byId, saving } = receiving;
   const [picker, setPicker] = useState<{ kind: ReceivePickerKind; index: number } | null>(null);
   const [rejecting, setRejecting] = useState(false);
+  // Read again after a lost answer, it may turn out to be handled.
+  const isWaiting = stockTransfer.stockTransferStatus === IN_TRANSIT;
+  const problem = isWaiting && !rejecting && saving.problem?.text;
+
+  // The place above the lines is out of sight from the button under them.
+  useEffect(() => (problem ? showMessage(problem, { ms: 8000 }) : undefined), [problem]);
 
   const { stockTransferReference: reference, transferredByName, notes } = stockTransfer;
   const sendingStore = stockTransfer.fromStoreName || THE_SENDING_STORE;
@@ -36,7 +48,7 @@ export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
     <FormScreen
       title={`Receive ${reference} from ${sendingStore}`}
       onBackPress={goBack}
-      backDisabled={saving !== null}
+      backDisabled={saving.keepsUser}
     >
       <Muted style={styles.about}>
         {[sentBy, localDateTimeText(stockTransfer.createdAt)].filter(Boolean).join(', ')}
@@ -47,7 +59,7 @@ export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
           {notes}
         </Muted>
       ) : null}
-      {stockTransfer.stockTransferStatus !== IN_TRANSIT ? (
+      {!isWaiting ? (
         <>
           <InfoBanner icon="information-outline">
             {alreadyDoneText(stockTransfer.stockTransferStatus)}
@@ -56,9 +68,9 @@ export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
         </>
       ) : (
         <>
-          {receiving.acceptError ? (
+          {problem ? (
             <InfoBanner icon="alert-circle-outline" variant="danger">
-              {receiving.acceptError}
+              {problem}
             </InfoBanner>
           ) : null}
           {stockTransfer.lines.map((sent, index) => {
@@ -87,9 +99,9 @@ export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
           <SoftActionButton
             icon="check-circle-outline"
             size="lg"
-            label={saving === 'accept' ? 'Accepting…' : 'Accept'}
-            loading={saving === 'accept'}
-            disabled={saving !== null}
+            label={receiving.accepting ? 'Accepting…' : 'Accept'}
+            loading={receiving.accepting}
+            disabled={saving.busy}
             onPress={receiving.accept}
             style={styles.accept}
           />
@@ -97,9 +109,9 @@ export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
             icon="close-circle-outline"
             variant="danger"
             label="Reject"
-            disabled={saving !== null}
+            disabled={saving.busy}
             onPress={() => {
-              receiving.forgetRejectError();
+              saving.closeProblem();
               setRejecting(true);
             }}
           />
@@ -124,12 +136,11 @@ export function ReceiveForm({ incoming }: { incoming: IncomingTransfer }) {
           onClose={() => setPicker(null)}
         />
       ) : null}
-      {rejecting ? (
+      {rejecting && isWaiting ? (
         <RejectDialog
           reference={reference}
           sendingStore={sendingStore}
-          error={receiving.rejectError}
-          busy={saving !== null}
+          saving={saving}
           onReject={receiving.reject}
           onClose={() => setRejecting(false)}
         />

@@ -1,24 +1,32 @@
 import { useState } from 'react';
 import { Button, Dialog } from 'react-native-paper';
-import { DialogBody, FieldError, KeyboardAwareDialog, Muted, TextField, useGlass } from '../../ui';
+import {
+  DialogBody,
+  FieldError,
+  KeyboardAwareDialog,
+  Muted,
+  type Sending,
+  TextField,
+  useGlass,
+} from '../../ui';
 
 const MAX_REASON = 255;
 
 interface RejectDialogProps {
   reference: string;
   sendingStore: string;
-  error: string | null;
-  busy: boolean;
+  saving: Sending;
   onReject: (reason: string) => void;
   onClose: () => void;
 }
 
 export function RejectDialog(props: RejectDialogProps) {
-  const { reference, sendingStore, error, busy, onReject, onClose } = props;
+  const { reference, sendingStore, saving, onReject, onClose } = props;
+  const { busy, keepsUser, problem } = saving;
   const glass = useGlass();
   const [reason, setReason] = useState('');
   return (
-    <KeyboardAwareDialog visible onDismiss={onClose} dismissable={!busy}>
+    <KeyboardAwareDialog visible onDismiss={onClose} dismissable={!keepsUser}>
       <Dialog.Title>Reject transfer {reference}?</Dialog.Title>
       <DialogBody>
         <Muted color={glass.dangerSoftFg} style={{ marginBottom: 12 }}>
@@ -31,10 +39,10 @@ export function RejectDialog(props: RejectDialogProps) {
           onChangeText={setReason}
           disabled={busy}
         />
-        {error ? <FieldError>{error}</FieldError> : null}
+        {problem ? <FieldError>{problem.text}</FieldError> : null}
       </DialogBody>
       <Dialog.Actions>
-        <Button onPress={onClose} disabled={busy}>
+        <Button onPress={onClose} disabled={keepsUser}>
           Keep it
         </Button>
         <Button

@@ -1,15 +1,13 @@
 import { systemAlert } from '../../platform/alert';
-import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useOpenStoreId } from '../../state/openStore';
 import type { StockTransfer } from '../../state/records';
 import {
-  doneWhen,
   FormScreen,
   InfoBanner,
-  NOT_REACHED,
+  judgeSent,
   RecordLine,
   RetryBanner,
   readRecord,
@@ -21,7 +19,7 @@ import {
   useHardwareBack,
   useReading,
   useRouteParams,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { DetailLineRow } from '../details/DetailLineRow';
 import { TransferSummary } from '../details/TransferSummary';
@@ -38,7 +36,10 @@ export function StockTransferDetailScreen() {
   const storeId = useOpenStoreId();
   const { isOwner, maySend } = useTransferRights();
   const { refreshStock } = useAppDataLoader();
-  const write = useWrite({ stay: 'Cancelling the transfer, please wait.' });
+  const cancelling = useSending({
+    things: [`transfer:${id}`],
+    stay: 'Cancelling the transfer, please wait.',
+  });
   const isKnown = Boolean(id) && storeId > 0;
   const reading = useReading({
     question: isKnown ? `${storeId}:${id}` : null,
@@ -63,27 +64,27 @@ export function StockTransferDetailScreen() {
     ];
     if ((await systemAlert({ title, message, choices })) !== 'cancel') return;
     // A refusal often means that an earlier cancel, whose answer was lost, has brought the stock back.
-    const follow = () => {
+    const lookAgain = () => {
       void refreshStock(storeId);
-      void reading.reload();
+      return reading.reload();
     };
-    const finish = ({ data }: { data?: { stockTransfer?: StockTransfer } | null }) => {
-      if (data?.stockTransfer) reading.replace(data.stockTransfer);
-      showMessage(cancelledText(stockTransferReference), MESSAGE);
-      follow();
-    };
-    await write.run(() => StockTransferService.cancel(storeId, stockTransferId), {
-      judge: doneWhen(({ success }) => success === true),
-      done: finish,
-      late: finish,
+    await cancelling.run(() => StockTransferService.cancel(storeId, stockTransferId), {
+      judge: (answer) => judgeSent(answer, answer.success === true),
+      done: ({ data }) => {
+        if (data?.stockTransfer) reading.replace(data.stockTransfer);
+        showMessage(cancelledText(stockTransferReference), MESSAGE);
+        void lookAgain();
+      },
       refused: (answer) => {
-        showMessage(apiErrorText(answer, 'Could not cancel the transfer.'), MESSAGE);
-        follow();
+        void lookAgain();
+        return apiErrorText(answer, 'Could not cancel the transfer.');
       },
-      unknown: (error) => {
-        logFailure('Failed to cancel the stock transfer', error);
-        showMessage(NOT_REACHED, MESSAGE);
+      lost: {
+        happened: 'The transfer may have been cancelled',
+        look: 'look at its status',
       },
+      lookAgain,
+      log: 'Failed to cancel the stock transfer',
     });
   };
 
@@ -91,7 +92,7 @@ export function StockTransferDetailScreen() {
     <FormScreen
       title={transfer?.stockTransferReference ?? 'Transfer'}
       onBackPress={goBack}
-      backDisabled={write.busy}
+      backDisabled={cancelling.keepsUser}
     >
       {reading.loading && !transfer ? <Spinner /> : null}
       <RetryBanner
@@ -108,9 +109,9 @@ export function StockTransferDetailScreen() {
             <SoftActionButton
               icon="undo-variant"
               variant="danger"
-              label={write.busy ? 'Cancelling…' : 'Cancel transfer'}
-              loading={write.busy}
-              disabled={write.busy}
+              label={cancelling.busy ? 'Cancelling…' : 'Cancel transfer'}
+              loading={cancelling.busy}
+              disabled={cancelling.busy}
               onPress={() => void cancel(transfer)}
               style={{ marginBottom: 16 }}
             />

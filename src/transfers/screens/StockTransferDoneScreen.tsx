@@ -13,6 +13,7 @@ import {
   useHardwareBack,
 } from '../../ui';
 import { resetDraft, useTransferDraft } from '../sending/transferDraft';
+import { useStep } from '../sending/useStep';
 import { isAsDrafted } from '../sending/whatWasSent';
 import { formatQty } from '../transferFigures';
 import { sentText } from '../transferTexts';
@@ -29,6 +30,7 @@ export function StockTransferDoneScreen() {
     navigation.popToTop();
   };
   useHardwareBack(startAnew);
+  useStep(result !== null);
   return (
     <FormScreen title="Stock Transfer" onBackPress={startAnew}>
       <View style={styles.top}>
@@ -38,14 +40,7 @@ export function StockTransferDoneScreen() {
         <Strong accessibilityRole="header" style={styles.title}>
           Sent
         </Strong>
-        {result ? (
-          <Muted style={styles.text}>
-            {sentText(
-              result.stockTransferReference,
-              result.toStoreName || destination?.storeName || 'the other store',
-            )}
-          </Muted>
-        ) : null}
+        {result ? <Muted style={styles.text}>{sentText(result, destination)}</Muted> : null}
       </View>
       {result && !isAsDrafted(draft) ? (
         <>

@@ -1,13 +1,12 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { holdsStock } from '../../items/businessItem';
-import { logFailure } from '../../platform/log';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useOpenStore, useOpenStoreId } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import {
-  doneWhen,
   FormScreen,
   InfoBanner,
+  judgeSent,
   Muted,
   NOT_REACHED,
   NotesField,
@@ -15,7 +14,7 @@ import {
   showMessage,
   useAppNavigation,
   useHardwareBack,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { addLine, pickItem, removeLine, typeNotes, typeQuantity } from '../sending/draftLines';
 import {
@@ -32,17 +31,15 @@ import { StepCaption, TransferRouteStrip } from '../sending/stepParts';
 import { TransferLineCard } from '../sending/TransferLineCard';
 import {
   getDraft,
+  isSameTransfer,
   NO_PROBLEMS,
   setDraft,
-  type TransferDraft,
   useTransferDraft,
 } from '../sending/transferDraft';
+import { useStep } from '../sending/useStep';
 import { itemsById } from '../transferableItems';
 
 const NOT_CHECKED = 'The transfer could not be checked.';
-
-const sameContent = (a: TransferDraft, b: TransferDraft): boolean =>
-  a.lines === b.lines && a.notes === b.notes && a.destination === b.destination;
 
 /** Step 2 of sending stock: what goes, and how much of it. */
 export function StockTransferLinesScreen() {
@@ -54,12 +51,9 @@ export function StockTransferLinesScreen() {
   const items = useMemo(() => businessItems.filter(holdsStock), [businessItems]);
   const byId = useMemo(() => itemsById(items), [items]);
   const [picking, setPicking] = useState<string | null>(null);
-  const check = useWrite();
+  const checking = useSending();
   useHardwareBack(navigation.goBack);
-
-  useEffect(() => {
-    if (!getDraft().destination) navigation.goBack();
-  }, [navigation]);
+  useStep(draft.destination !== null && draft.result === null);
 
   const next = () => {
     const sent = getDraft();
@@ -70,28 +64,24 @@ export function StockTransferLinesScreen() {
       return;
     }
     // An answer about a draft that has changed, or whose screen was left, says nothing any more.
-    const isWanted = () => check.inFocus() && sameContent(getDraft(), sent);
-    void check.run(() => StockTransferService.preview(storeId, buildPayload(sent, false)), {
-      judge: doneWhen(({ success, data }) => success === true && Boolean(data)),
+    const isWanted = () => checking.inFocus() && isSameTransfer(getDraft(), sent);
+    void checking.run(() => StockTransferService.preview(storeId, buildPayload(sent, false)), {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data)),
       done: ({ data }) => {
-        if (!isWanted()) return;
-        setDraft((current) => ({ ...current, ...NO_PROBLEMS, preview: data ?? null }));
+        if (!data || !isWanted()) return;
+        setDraft((current) => ({ ...current, ...NO_PROBLEMS, preview: data }));
         navigation.navigate('StockTransferReviewScreen');
       },
       refused: (answer) => {
-        if (!isWanted()) return;
+        if (!isWanted()) return null;
         const problems = mapApiErrors(answer, sent.lines, NOT_CHECKED);
         setDraft((current) => ({ ...current, ...problems, preview: null }));
-        showMessage(
-          answer.httpStatus === 400
-            ? SOME_LINES_NEED_FIXING
-            : (problems.generalErrors[0] ?? NOT_CHECKED),
-        );
+        return answer.httpStatus === 400
+          ? SOME_LINES_NEED_FIXING
+          : (problems.generalErrors[0] ?? NOT_CHECKED);
       },
-      unknown: (error) => {
-        logFailure('Failed to check the transfer', error);
-        if (check.inFocus()) showMessage(NOT_REACHED);
-      },
+      lost: NOT_REACHED,
+      log: 'Failed to check the transfer',
     });
   };
 
@@ -143,9 +133,9 @@ export function StockTransferLinesScreen() {
       <SoftActionButton
         icon="arrow-right"
         size="lg"
-        label={check.busy ? 'Checking…' : 'Next'}
-        loading={check.busy}
-        disabled={check.busy || lines.length === 0}
+        label={checking.busy ? 'Checking…' : 'Next'}
+        loading={checking.busy}
+        disabled={checking.busy || lines.length === 0}
         onPress={next}
       />
       {picking ? (

@@ -36,7 +36,7 @@ export function StockTransferReceiveScreen() {
   });
   useHardwareBack(goBack);
 
-  if (data?.incoming) return <ReceiveForm incoming={data.incoming} />;
+  if (data?.incoming) return <ReceiveForm incoming={data.incoming} reload={reload} />;
   const missing = isKnown ? data?.missing : 'Transfer not found.';
   return (
     <FormScreen title="Receive transfer" onBackPress={goBack}>

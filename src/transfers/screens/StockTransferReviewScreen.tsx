@@ -1,15 +1,11 @@
-import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useOpenStoreId } from '../../state/openStore';
-import type { StockTransfer } from '../../state/records';
 import {
-  doneWhen,
   FormScreen,
-  judgeOnceOnly,
+  judgeSent,
   Muted,
   Screen,
   SoftActionButton,
@@ -17,16 +13,18 @@ import {
   showMessage,
   useAppNavigation,
   useHardwareBack,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { buildPayload, mapApiErrors } from '../sending/draftRules';
 import { PreviewLineRow, SummaryRow } from '../sending/PreviewCards';
 import { StepCaption, TransferRouteStrip, WarningBox } from '../sending/stepParts';
-import { getDraft, setDraft, useTransferDraft } from '../sending/transferDraft';
+import { getDraft, isSameTransfer, setDraft, useTransferDraft } from '../sending/transferDraft';
+import { useStep } from '../sending/useStep';
 import { formatQty } from '../transferFigures';
-import { sendCheckText } from '../transferTexts';
+import { sendCheckText, sentText } from '../transferTexts';
 
 const TITLE = 'Check and send';
+const NOT_SENT = 'The stock was not transferred.';
 const MESSAGE = { ms: 5000 };
 
 /** Step 3 of sending stock: the service's check of it, and the press that sends it. */
@@ -34,55 +32,45 @@ export function StockTransferReviewScreen() {
   const navigation = useAppNavigation();
   const { refreshStock } = useAppDataLoader();
   const storeId = useOpenStoreId();
-  const { preview, notes } = useTransferDraft();
-  const write = useWrite();
-  const goBack = () => {
-    if (!write.busy) navigation.goBack();
-  };
-  useHardwareBack(goBack);
-
-  useEffect(() => {
-    if (!getDraft().preview) navigation.goBack();
-  }, [navigation]);
+  const { preview, notes, result } = useTransferDraft();
+  const sending = useSending({ stay: 'Sending the transfer, please wait.' });
+  useHardwareBack(navigation.goBack);
+  useStep(preview !== null && result === null);
 
   const send = () => {
     const sent = getDraft();
-    const finish = ({ data }: { data?: { stockTransfer: StockTransfer } | null }) => {
-      void refreshStock(storeId);
-      if (!data || getDraft().clientReference !== sent.clientReference) return;
-      setDraft((current) => ({ ...current, result: data.stockTransfer }));
-      if (write.inFocus()) navigation.replace('StockTransferDoneScreen');
-    };
-    void write.run(() => StockTransferService.transfer(storeId, buildPayload(sent, true)), {
-      judge: doneWhen(({ success, data }) => success === true && Boolean(data?.stockTransfer)),
-      done: finish,
-      late: finish,
-      refused: (answer) => {
-        if (judgeOnceOnly(answer) !== 'refused') void refreshStock(storeId);
-        if (answer.httpStatus !== 400) {
-          const fallback = 'The stock was not transferred. Please try again.';
-          return showMessage(apiErrorText(answer, fallback), MESSAGE);
-        }
-        const problems = mapApiErrors(answer, sent.lines, 'The stock was not transferred.');
-        setDraft((current) => ({ ...current, ...problems, preview: null }));
-        if (write.inFocus()) navigation.goBack();
-      },
-      unknown: (error) => {
-        logFailure('Failed to transfer stock', error);
-        // The stock may have left, and the till must not sell it again.
+    void sending.run(() => StockTransferService.transfer(storeId, buildPayload(sent, true)), {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.stockTransfer)),
+      done: ({ data }) => {
         void refreshStock(storeId);
-        showMessage(
-          'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
-          MESSAGE,
-        );
+        if (!data) return;
+        const { stockTransfer } = data;
+        if (!sending.inFocus()) showMessage(sentText(stockTransfer, sent.destination), MESSAGE);
+        // What was changed since then stays, and shows what was really sent when it is sent itself.
+        if (!isSameTransfer(getDraft(), sent)) return;
+        setDraft((current) => ({ ...current, result: stockTransfer }));
+        return sending.leave(() => navigation.replace('StockTransferDoneScreen'));
       },
+      refused: (answer) => {
+        if (answer.httpStatus !== 400)
+          return apiErrorText(answer, 'The stock was not transferred. Please try again.');
+        const problems = mapApiErrors(answer, sent.lines, NOT_SENT);
+        const isHere = sending.inFocus();
+        setDraft((current) => ({ ...current, ...problems, preview: null }));
+        void sending.leave(navigation.goBack);
+        return isHere ? null : (problems.generalErrors[0] ?? NOT_SENT);
+      },
+      lost: 'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
+      // The stock may have left, and the till must not sell it again. The next press needn't wait for it.
+      lookAgain: () => void refreshStock(storeId),
+      log: 'Failed to transfer stock',
     });
   };
 
-  if (!preview) return <Screen title={TITLE} onBackPress={goBack} />;
+  if (!preview) return <Screen title={TITLE} onBackPress={navigation.goBack} />;
   const { fromStore, toStore, totals, lines, warnings = [] } = preview;
   return (
-    <FormScreen title={TITLE} onBackPress={goBack} backDisabled={write.busy}>
+    <FormScreen title={TITLE} onBackPress={navigation.goBack} backDisabled={sending.keepsUser}>
       <TransferRouteStrip from={fromStore.storeName} to={toStore.storeName} />
       <StepCaption step={3} text="Check the transfer, then send it" />
       <SurfaceCard style={styles.summary}>
@@ -102,9 +90,9 @@ export function StockTransferReviewScreen() {
       <SoftActionButton
         icon="swap-horizontal"
         size="lg"
-        label={write.busy ? 'Sending…' : 'Send'}
-        loading={write.busy}
-        disabled={write.busy}
+        label={sending.busy ? 'Sending…' : 'Send'}
+        loading={sending.busy}
+        disabled={sending.busy}
         onPress={send}
       />
     </FormScreen>

@@ -1,5 +1,4 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useOpenStoreId } from '../../state/openStore';
 import {
@@ -9,7 +8,6 @@ import {
   KeptTab,
   Screen,
   Segments,
-  showMessage,
   useMenuParams,
   useStoreMenu,
 } from '../../ui';
@@ -17,7 +15,6 @@ import { StockTransferHistoryList } from '../history/StockTransferHistoryList';
 import { IncomingTransfersList } from '../receiving/IncomingTransfersList';
 import { useIncomingTransfers } from '../receiving/useIncomingTransfers';
 import { SendTab } from '../sending/SendTab';
-import { takeTransferNotice } from '../transferNotice';
 import { pickTransferTab, type TransferTab, transferTabLabel, transferTabs } from '../transferTabs';
 import { NO_SEND_RIGHT_TEXT } from '../transferTexts';
 import { useTransferRights } from '../useTransferRights';
@@ -43,13 +40,6 @@ export function StockTransferScreen() {
   useEffect(() => {
     if (params?.tab) setChosen(params.tab);
   }, [params]);
-
-  useFocusEffect(
-    useCallback(() => {
-      const notice = takeTransferNotice();
-      if (notice) showMessage(notice, { ms: 5000 });
-    }, []),
-  );
 
   return (
     <Screen title="Stock Transfer" onMenuPress={openMenu}>

@@ -29,6 +29,7 @@ import {
   NO_PROBLEMS,
   newLine,
   prepareDraftFor,
+  resetDraft,
   setDraft,
   useTransferDraft,
 } from './transferDraft';
@@ -64,10 +65,17 @@ export function SendTab() {
 
   useFocusEffect(
     useCallback(() => {
-      prepareDraftFor(storeId || null);
       // For the next step; without an answer it works with the items already here.
       if (storeId > 0) loadBusinessItems(storeId).catch(() => undefined);
     }, [storeId, loadBusinessItems]),
+  );
+  const isSent = draft.result !== null;
+  // Not only on the way back here: a late answer may tell here that the transfer was sent.
+  useFocusEffect(
+    useCallback(() => {
+      if (isSent) resetDraft(storeId || null);
+      else prepareDraftFor(storeId || null);
+    }, [storeId, isSent]),
   );
 
   if (data?.mayNotSend) {

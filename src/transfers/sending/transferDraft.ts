@@ -76,10 +76,17 @@ export const setDraft = (update: (current: TransferDraft) => TransferDraft): voi
 export const resetDraft = (sourceStoreId: RecordId | null | undefined): void =>
   replace(newDraft(idAsNumber(sourceStoreId)));
 
-/** Starts anew after a sent transfer, in another store, and for another user. */
+/** Whether this is still the transfer that another state of the draft described. */
+export const isSameTransfer = (a: TransferDraft, b: TransferDraft): boolean =>
+  a.clientReference === b.clientReference &&
+  a.destination === b.destination &&
+  a.lines === b.lines &&
+  a.notes === b.notes;
+
+/** Starts anew in another store, and for another user. */
 export function prepareDraftFor(storeId: RecordId | null | undefined): void {
-  const { sourceStoreId, userId, result } = getDraft();
-  if (result || sourceStoreId !== idAsNumber(storeId) || userId !== signedInUser()) {
+  const { sourceStoreId, userId } = getDraft();
+  if (sourceStoreId !== idAsNumber(storeId) || userId !== signedInUser()) {
     resetDraft(storeId);
   }
 }

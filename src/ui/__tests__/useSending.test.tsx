@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { currentMessage, hideMessage } from '../feedback/messages';
 import { useSending } from '../feedback/useSending';
 
-type Answer = { success?: boolean; httpStatus?: number; message?: string };
+type Answer = { success?: boolean; httpStatus?: number; message?: string; errorCode?: string };
 
 const outcomes = () => ({
   done: jest.fn(),
@@ -38,6 +38,7 @@ test.each<[string, Answer | null, string | null]>([
   ['refused without a reason', { success: false }, 'The stock was not added.'],
   ['refused by its status', { httpStatus: 403 }, 'The stock was not added.'],
   ['open after a server error', { httpStatus: 500, message: 'Server Error' }, LOST],
+  ['open after an unreadable page', { success: false, errorCode: 'unreadable' }, LOST],
   ['open without an answer', null, LOST],
 ])('a request is %s', async (outcome, answer, said) => {
   const { result } = renderHook(() => useSending());
@@ -80,4 +81,12 @@ test('a late answer frees the way out, not the button, and counts as one in time
   await act(async () => end.answer({ success: true }));
   expect(told.done).toHaveBeenCalledTimes(1);
   expect(result.current).toMatchObject({ busy: false, problem: null });
+});
+
+test('what was said of the last try goes when the next one starts', async () => {
+  const { result } = renderHook(() => useSending());
+  await act(() => result.current.run(() => Promise.reject(new Error('No answer')), outcomes()));
+  expect(currentMessage()?.text).toBe(LOST);
+  await act(() => result.current.run(async () => ({ success: true }), outcomes()));
+  expect(currentMessage()).toBeNull();
 });

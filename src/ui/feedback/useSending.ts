@@ -37,7 +37,13 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
   const [problem, setProblem] = useState<Problem | null>(null);
   const sameUnderWay = useSyncExternalStore(onUnderWayChange, () => isUnderWay(things));
   // State is a drawing too late to stop the second press of a double tap, or a way out.
-  const now = useRef({ running: false, keepsUser: false, mounted: true, things });
+  const now = useRef({
+    running: false,
+    keepsUser: false,
+    mounted: true,
+    things,
+    takeBack: () => {},
+  });
   now.current.things = things;
 
   useEffect(() => {
@@ -63,9 +69,13 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
 
     /** Says it where the user is; gives the way to take it back. */
     const tell = (said: Problem): (() => void) => {
-      if (!inPlace || !inFocus()) return showMessage(said.text, { ms: READING_MS });
-      setProblem(said);
-      return () => setProblem((shown) => (shown === said ? null : shown));
+      if (inPlace && inFocus()) {
+        setProblem(said);
+        current.takeBack = () => setProblem((shown) => (shown === said ? null : shown));
+      } else {
+        current.takeBack = showMessage(said.text, { ms: READING_MS });
+      }
+      return current.takeBack;
     };
 
     async function settle<T extends ApiEnvelope>(
@@ -79,7 +89,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       const patience = setTimeout(() => {
         current.keepsUser = false;
         setPhase('late');
-        if (changesNothing) return;
+        if (changesNothing && !stay) return;
         wasLate = true;
         takeBack = tell(STILL_NO_ANSWER);
         void lookAgain?.();
@@ -126,7 +136,8 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         current.running = true;
         current.keepsUser = true;
         setPhase('expected');
-        setProblem(null);
+        // What was said of the last try is no longer true, wherever it was said.
+        current.takeBack();
         const letGo = holdUnderWay(current.things);
         try {
           await settle(send, outcomes, letGo);
@@ -146,7 +157,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         go();
       },
     };
-  }, [navigation, inPlace]);
+  }, [navigation, inPlace, stay]);
 
   return {
     ...actions,

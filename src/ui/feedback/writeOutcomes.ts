@@ -1,8 +1,8 @@
 import { logFailure } from '../../platform/log';
-import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import { type ApiEnvelope, apiErrorText, UNREADABLE } from '../../server/envelope';
 import { showMessage } from './messages';
 
-export type WriteAnswer = { success?: boolean; httpStatus?: number };
+export type WriteAnswer = { success?: boolean; httpStatus?: number; errorCode?: string };
 export type WriteOutcome = 'done' | 'refused' | 'unknown';
 export type Judge<T> = (answer: T) => WriteOutcome;
 
@@ -21,7 +21,8 @@ export const judgeAnswer: Judge<WriteAnswer> = (answer) =>
  * doesn't tell whether the request was carried out; nor does a success that lacks its record.
  */
 export function judgeSent(answer: WriteAnswer, hasRecord = true): WriteOutcome {
-  if (answer.success === false || within(answer, 400, 500)) return 'refused';
+  if (within(answer, 400, 500)) return 'refused';
+  if (answer.success === false) return answer.errorCode === UNREADABLE ? 'unknown' : 'refused';
   return (answer.success || within(answer, 200, 300)) && hasRecord ? 'done' : 'unknown';
 }
 

@@ -232,6 +232,7 @@ describe('answers', () => {
     expect(await IntegrationsService.getIntegrations(STORE)).toEqual({
       success: false,
       message: 'This feature is not available on the server yet.',
+      errorCode: 'unreadable',
       data: null,
       errors: [],
       httpStatus: status,
