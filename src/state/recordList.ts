@@ -10,10 +10,13 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
   list,
   active,
   idOf,
+  inOrder = (records) => records,
 }: {
   list: ListKey;
   active: ActiveKey;
   idOf: (record: Item) => RecordId;
+  /** Where a saved record finds its place, in lists that have an order of their own. */
+  inOrder?: (records: Item[]) => Item[];
 }) {
   type State = { [K in ListKey]: Item[] } & { [K in ActiveKey]: Item | null };
 
@@ -26,19 +29,30 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
     return records === before[list] ? state : surfaceFrozen({ ...before, [list]: records });
   }
 
+  /** The list, and the active record where it is among the `fresh` ones, so that its screen shows them too. */
+  function changeBoth<S extends State>(state: S, records: Item[], fresh: Item[]): S {
+    const before = asStored(state);
+    const shown = before[active];
+    const changed = shown && fresh.find(sameRecord(shown));
+    return surfaceFrozen({ ...before, [list]: records, [active]: changed ?? shown });
+  }
+
   return {
     initialState,
     set: <S extends State>(state: S, { payload }: PayloadAction<Item[]>) =>
       changeList(state, () => payload),
+    /** For lists whose records hold all that the active one does. */
+    setWhole: <S extends State>(state: S, { payload }: PayloadAction<Item[]>) =>
+      changeBoth(state, payload, payload),
+    /** What a form has saved, new or changed. */
+    save: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
+      changeBoth(state, inOrder(placed(asStored(state)[list], payload)), [payload]),
     addFirst: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       // A reload may have brought it already.
       changeList(state, (records) => [payload, ...without(records, sameRecord(payload))]),
     /** At the end, or in its place where a reload has brought it already. */
     add: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
-      changeList(state, (records) => {
-        const replaced = replaceFirst(records, payload, sameRecord(payload));
-        return replaced === records ? [...records, payload] : replaced;
-      }),
+      changeList(state, (records) => placed(records, payload)),
     update: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       changeList(state, (records) => replaceFirst(records, payload, sameRecord(payload))),
     remove: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
@@ -49,6 +63,11 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
       asStored(state)[active] === payload ? state : { ...asStored(state), [active]: payload },
     reset: () => initialState,
   };
+
+  function placed(records: Item[], record: Item): Item[] {
+    const replaced = replaceFirst(records, record, sameRecord(record));
+    return replaced === records ? [...records, record] : replaced;
+  }
 
   function sameRecord(wanted: Item) {
     return (record: Item) => sameLoosely(idOf(record), idOf(wanted));

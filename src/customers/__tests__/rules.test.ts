@@ -3,7 +3,7 @@ import type { Customer, CustomerStats, Sale } from '../../state/records';
 import { checkFields } from '../../ui';
 import { openingBalanceLabel, openingBalanceValue } from '../detail/openingBalance';
 import { owingHint } from '../detail/owingHint';
-import { customerFormChecks } from '../form/customerFormRules';
+import { customerFormChecks } from '../form/customerForm';
 import { owesLine, totalOwed } from '../owing';
 import { allocationLines } from '../payment/paidOff';
 import { amountForApi, paymentAmountProblem } from '../payment/paymentAmount';

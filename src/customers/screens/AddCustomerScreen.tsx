@@ -1,11 +1,9 @@
 import { useState } from 'react';
-import { dispatchForStore } from '../../server/loader/openStore';
-import { CustomerService } from '../../server/services/CustomerService';
-import { addCustomer } from '../../state/slices/customersSlice';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { setSaleCustomerId } from '../../state/slices/newSaleDataSlice';
 import { store } from '../../state/store';
-import { useRouteParams } from '../../ui';
-import { CustomerFormScreen } from './CustomerFormScreen';
+import { InfoBanner, RecordForm, useNetworkStatus, useRouteParams } from '../../ui';
+import { customerForm } from '../form/customerForm';
 
 /** The sale being built: the same one for as long as its first line stays and nobody else is picked. */
 function currentSale() {
@@ -16,19 +14,23 @@ function currentSale() {
 export function AddCustomerScreen() {
   const forSale = useRouteParams('AddCustomerScreen')?.forSale === true;
   const [sale] = useState(currentSale);
+  const { isOffline } = useNetworkStatus();
+  const { loadCustomers } = useAppDataLoader();
   return (
-    <CustomerFormScreen
-      title="New Customer"
-      customer={null}
-      offlineText="You're offline. Connect to add a customer."
-      saveLabel={forSale ? 'Add and pick for this sale' : 'Add Customer'}
+    <RecordForm
+      kind={customerForm}
       action="add"
-      send={CustomerService.addCustomer}
-      onSaved={(customer, storeId) => {
-        dispatchForStore(storeId, addCustomer(customer));
+      saveLabel={forSale ? 'Add and pick for this sale' : undefined}
+      maySave={!isOffline}
+      head={() =>
+        isOffline ? (
+          <InfoBanner icon="wifi-off">You're offline. Connect to add a customer.</InfoBanner>
+        ) : null
+      }
+      onSaved={({ customerId }, storeId) => {
         // On a slow line the cashier may have gone on: the next sale isn't this customer's.
-        if (forSale && currentSale() === sale)
-          store.dispatch(setSaleCustomerId(customer.customerId));
+        if (forSale && currentSale() === sale) store.dispatch(setSaleCustomerId(customerId));
+        loadCustomers(storeId).catch(() => {});
       }}
     />
   );

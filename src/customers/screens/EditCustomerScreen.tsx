@@ -1,35 +1,29 @@
-import { useState } from 'react';
-import { dispatchForStore } from '../../server/loader/openStore';
-import { CustomerService } from '../../server/services/CustomerService';
-import { sameAsTexts } from '../../state/ids';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { isDefaultCustomer } from '../../state/rules';
-import { setActiveCustomer, updateCustomer } from '../../state/slices/customersSlice';
-import { store } from '../../state/store';
-import { CustomerFormScreen } from './CustomerFormScreen';
+import { useAppSelector } from '../../state/store';
+import { InfoBanner, RecordForm, useNetworkStatus } from '../../ui';
+import { customerForm } from '../form/customerForm';
 
 export function EditCustomerScreen() {
-  // The form stays with the customer it opened with, whoever becomes the active one meanwhile.
-  const [customer] = useState(() => store.getState().customers.activeCustomer);
+  const customer = useAppSelector((state) => state.customers.activeCustomer);
+  const { isOffline } = useNetworkStatus();
+  const { loadCustomers } = useAppDataLoader();
+  const locked = !customer || isDefaultCustomer(customer);
   return (
-    <CustomerFormScreen
-      title="Edit Customer"
-      customer={customer}
-      locked={
-        !customer || isDefaultCustomer(customer) ? 'The walk-in customer cannot be changed.' : null
-      }
-      offlineText="You're offline. Connect to save changes."
-      saveLabel="Update Customer"
+    <RecordForm
+      kind={customerForm}
       action="update"
-      send={(storeId, form) =>
-        CustomerService.updateCustomer(storeId, customer?.customerId ?? '', form)
+      record={customer}
+      locked={locked}
+      maySave={!isOffline}
+      head={() =>
+        locked ? (
+          <InfoBanner icon="lock-outline">The walk-in customer cannot be changed.</InfoBanner>
+        ) : isOffline ? (
+          <InfoBanner icon="wifi-off">You're offline. Connect to save changes.</InfoBanner>
+        ) : null
       }
-      onSaved={(saved, storeId) => {
-        dispatchForStore(storeId, updateCustomer(saved));
-        const { activeCustomer } = store.getState().customers;
-        if (sameAsTexts(activeCustomer?.customerId, saved.customerId)) {
-          store.dispatch(setActiveCustomer(saved));
-        }
-      }}
+      onSaved={(_, storeId) => void loadCustomers(storeId).catch(() => {})}
     />
   );
 }

@@ -1,14 +1,16 @@
-import { type MarkedToken, marked, type Token, type Tokens } from 'marked';
+import type { MarkedToken, Token, Tokens } from 'marked';
 import { useMemo } from 'react';
 import { ScrollView, StyleSheet, type TextStyle, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { fonts, useGlass } from '../../ui';
 import { inOrder } from './inOrder';
 import { MarkdownText } from './MarkdownText';
+import { readMarkdown } from './readMarkdown';
 
 /** What the assistant writes. Pictures are left out, and HTML shows as the text it is. */
 export function Markdown({ text }: { text: string }) {
-  return <Blocks tokens={useMemo(() => marked.lexer(text), [text])} />;
+  const tokens = useMemo(() => readMarkdown(text), [text]);
+  return tokens ? <Blocks tokens={tokens} /> : <MarkdownText text={text} />;
 }
 
 const block = (token: Token) => <Block token={token as MarkedToken} />;

@@ -1,9 +1,12 @@
 import type { AiChat, AiChatMessage } from '../../state/records';
 import { countLabel, readServiceDate } from '../../ui';
 
-/** What the user and the assistant said; a chat may hold more than that. */
+/** What the user and the assistant said; a chat may hold more than that, and not all of it text. */
 export const shownMessages = (chat: AiChat | null): AiChatMessage[] =>
-  (chat?.messages ?? []).filter(({ role }) => role === 'user' || role === 'assistant');
+  (chat?.messages ?? []).filter(
+    (message) =>
+      ['user', 'assistant'].includes(message?.role) && typeof message.content === 'string',
+  );
 
 export const messageCountText = (count: number): string => countLabel(count, 'msg', 'msgs');
 

@@ -1,27 +1,31 @@
+import { ExpenseService } from '../../server/services/ExpenseService';
+import type { RecordId } from '../../state/ids';
 import type { Expense } from '../../state/records';
-import { type FieldCheck, withDecimalPoint } from '../../ui';
+import { saveExpense } from '../../state/slices/expensesSlice';
+import { type FieldCheck, type RecordKind, UNKNOWN_PROBLEM, withDecimalPoint } from '../../ui';
 
-export interface ExpenseForm {
+interface ExpenseTexts {
   name: string;
   amount: string;
   description: string;
 }
 
-export const expenseFormOf = (expense: Expense | null): ExpenseForm => ({
-  name: expense?.expenseName ?? '',
-  amount: String(expense?.expenseAmount ?? ''),
-  description: expense?.expenseDescription ?? '',
-});
+/** What `parseFloat` takes for a number, and what stands behind it. */
+const NUMBER_FIRST = /^([+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?)(.*)$/is;
 
-/** The amount that the text begins with, not rounded: "1,500 for fuel" is 1500. Null when there is none. */
+/**
+ * The amount that the text begins with, not rounded: "1,500 for fuel" is 1500. Null when there is none,
+ * or when more digits follow that may belong to it: "12 34" is never taken for 12.
+ */
 export function readExpenseAmount(typed: string): number | null {
-  const amount = Number.parseFloat(withDecimalPoint(typed.trimStart()));
-  return Number.isFinite(amount) ? amount : null;
+  const [, number, rest = ''] = NUMBER_FIRST.exec(withDecimalPoint(typed.trim())) ?? [];
+  const amount = Number(number ?? Number.NaN);
+  return Number.isFinite(amount) && !/^[^\p{L}\d]*\d/u.test(rest) ? amount : null;
 }
 
 const isAmount = (typed: string): boolean => (readExpenseAmount(typed) ?? 0) > 0;
 
-export const expenseChecks: readonly FieldCheck<ExpenseForm>[] = [
+export const expenseChecks: readonly FieldCheck<ExpenseTexts>[] = [
   { field: 'name', problem: ({ name }) => name === '' && 'Expense name is required' },
   {
     field: 'amount',
@@ -39,24 +43,59 @@ export function amountPreview(typed: string, currency: string): string | null {
   return amount > 0 ? [currency, amount.toFixed(2)].filter(Boolean).join(' ') : null;
 }
 
-const createNewExpense = (): Expense => ({
-  expenseId: 0,
-  storeId: 0,
-  expenseName: '',
-  expenseDescription: '',
-  expenseAmount: 0,
+/** The service wants the whole record, and sets the times itself. */
+const bodyOf = (
+  storeId: RecordId,
+  { name, amount, description }: ExpenseTexts,
+  expenseId: RecordId = 0,
+): Expense => ({
+  expenseId,
+  storeId,
+  expenseName: name,
+  expenseDescription: description,
+  expenseAmount: readExpenseAmount(amount) ?? 0,
   expenseCreatedAt: '',
   expenseUpdatedAt: '',
 });
 
-/** What is sent of a checked form. */
-export const expenseBody = (
-  { name, amount, description }: ExpenseForm,
-  ids: Partial<Pick<Expense, 'expenseId' | 'storeId'>>,
-): Expense => ({
-  ...createNewExpense(),
-  ...ids,
-  expenseName: name,
-  expenseAmount: readExpenseAmount(amount) ?? 0,
-  expenseDescription: description,
-});
+export const expenseForm: RecordKind<'expense', Expense, ExpenseTexts> = {
+  noun: 'expense',
+  idOf: ({ expenseId }) => expenseId,
+  valuesOf: (expense) => ({
+    name: expense?.expenseName ?? '',
+    amount: String(expense?.expenseAmount ?? ''),
+    description: expense?.expenseDescription ?? '',
+  }),
+  fields: {
+    name: { label: 'Expense name', labelAbove: true, placeholder: 'e.g. Electricity bill' },
+    amount: {
+      label: 'Amount',
+      labelAbove: true,
+      placeholder: '0.00',
+      keyboardType: 'numeric',
+      money: true,
+    },
+    description: {
+      label: 'Description',
+      labelAbove: true,
+      placeholder: 'What is this expense for?',
+      multiline: true,
+      numberOfLines: 4,
+    },
+  },
+  checks: expenseChecks,
+  sameness: ({ name, amount }) => `${readExpenseAmount(amount)} ${name}`,
+  add: (storeId, texts) => ExpenseService.addExpense(storeId, bodyOf(storeId, texts)),
+  update: (storeId, texts, id) => ExpenseService.updateExpense(storeId, bodyOf(storeId, texts, id)),
+  saved: saveExpense,
+  readList: (loader, storeId) => loader.loadExpenses(storeId),
+  // The service names what is wrong and gives the details beside it.
+  refused: ({ message, errors }) => {
+    if (!errors) return UNKNOWN_PROBLEM;
+    const [first] = Array.isArray(errors) ? errors : [];
+    return {
+      title: message || UNKNOWN_PROBLEM.title,
+      text: typeof first === 'string' ? first : '',
+    };
+  },
+};

@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { openInAppBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import type { RecordId } from '../../state/ids';
-import { showMessage } from '../../ui';
+import { openFile, showMessage } from '../../ui';
 import type { ReportDefinition } from './reports';
 
 const FAILED = 'Failed to generate report. Please try again.';
@@ -19,7 +18,7 @@ export function useReportMaking() {
       if (answer.success === false) return showMessage(apiErrorText(answer, FAILED));
       if (!answer.data?.reportUrl) throw new Error('The answer has no address of a report');
       showMessage('Opening report...');
-      await openInAppBrowser(answer.data.reportUrl);
+      openFile(answer.data.reportUrl, FAILED);
     } catch (error) {
       logFailure('Could not make the report', error);
       showMessage(FAILED);

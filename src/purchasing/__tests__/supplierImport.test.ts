@@ -1,5 +1,4 @@
 import type { ContactRow } from '../../ui/sheetImport';
-import { supplierFormErrors, textsOf } from '../suppliers/form/supplierForm';
 import {
   applySupplierImportErrors,
   editSupplierRow,
@@ -8,6 +7,7 @@ import {
   SUPPLIER_NAME_TAKEN,
   toSupplierReviewRows,
 } from '../suppliers/import/supplierImportRows';
+import { supplierFormErrors, textsOf } from '../suppliers/supplierForm';
 
 const rowsOf = (...checked: Record<string, unknown>[]): ContactRow[] =>
   toSupplierReviewRows(

@@ -1,10 +1,10 @@
 import type { RecordId } from '../../state/ids';
-import { call, plainWithStatus } from './call';
+import { call, unhurried } from './call';
 import type { ReportAnswer } from './payloads';
 
 /** Has the service make one kind of report; the answer comes when the file is ready. */
 const report = (slug: string) => (storeId: RecordId, body: object) =>
-  call<ReportAnswer>(plainWithStatus, 'POST', `/store/${storeId}/reports/${slug}`, body);
+  call<ReportAnswer>(unhurried, 'POST', `/store/${storeId}/reports/${slug}`, body);
 
 export const ReportsService = {
   generateSalesReport: report('sales'),

@@ -41,8 +41,8 @@ export const plainWithStatus: Contract = {
   },
 };
 
-/** For files to be looked at: sending them may take long, and changes nothing. */
-export const upload: Contract = { ...plainWithStatus, endsAfterMs: 15 * 60_000 };
+/** For what may take long and changes nothing: a file to be looked at, a report to be made. */
+export const unhurried: Contract = { ...plainWithStatus, endsAfterMs: 15 * 60_000 };
 
 /** A plain call with a time limit of its own. */
 export const plainWithin = (limitMs: number): Contract => ({

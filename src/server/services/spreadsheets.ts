@@ -1,6 +1,6 @@
 import { appendFile } from '../../platform/formFile';
 import type { RecordId } from '../../state/ids';
-import { call, plain, plainWithStatus, upload } from './call';
+import { call, plain, plainWithStatus, unhurried } from './call';
 import type { CheckedRows, ImportAnswer, PickedFile, ReportAnswer } from './payloads';
 import { query } from './queries';
 
@@ -35,7 +35,7 @@ export function spreadsheetCalls<Row>(
       const form = new FormData();
       await appendFile(form, 'file', { uri: file.uri, name: file.name, type: sheetType(file) });
       if (storageCenterId != null) form.append('storageCenterId', String(storageCenterId));
-      return call<CheckedRows>(upload, 'POST', `${path(storeId)}/import/check`, form);
+      return call<CheckedRows>(unhurried, 'POST', `${path(storeId)}/import/check`, form);
     },
 
     imported: (storeId: RecordId, rows: Row[], storageCenterId?: RecordId | null) =>

@@ -22,7 +22,7 @@ import {
   setTopSellingBusinessItems,
   updateBusinessItem,
 } from '../slices/businessItemsSlice';
-import { addCustomer, setCustomers, updateCustomer } from '../slices/customersSlice';
+import { saveCustomer, setCustomers, updateCustomer } from '../slices/customersSlice';
 import { replaceIntegrationFailure, setIntegrationFailures } from '../slices/integrationsSlice';
 import * as newPurchase from '../slices/newPurchaseDataSlice';
 import * as newSale from '../slices/newSaleDataSlice';
@@ -127,7 +127,7 @@ test('customers keep the service order until one changes, then the walk-in comes
     setCustomers([customer(7, 'Zoe'), customer(8, 'Walk-in', 1), customer(9, 'émile')]),
   );
   expect(ids()).toEqual([7, 8, 9]);
-  store.dispatch(addCustomer(customer('7', 'Doris')));
+  store.dispatch(saveCustomer(customer('7', 'Doris')));
   expect(ids()).toEqual([8, '7', 9]);
   store.dispatch(updateCustomer(customer(9, undefined)));
   expect(ids()).toEqual([8, 9, '7']);

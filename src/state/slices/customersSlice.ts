@@ -8,6 +8,7 @@ const list = recordList({
   list: 'customers',
   active: 'activeCustomer',
   idOf: (customer: Customer) => customer.customerId,
+  inOrder: sortCustomers,
 });
 
 export const customersSlice = createSlice({
@@ -18,10 +19,7 @@ export const customersSlice = createSlice({
     setCustomers(state, { payload }: PayloadAction<Customer[] | null | undefined>) {
       state.customers = payload ?? [];
     },
-    addCustomer(state, { payload }: PayloadAction<Customer>) {
-      const others = without(asStored(state).customers, sameCustomer(payload));
-      state.customers = sortCustomers([...others, payload]);
-    },
+    saveCustomer: list.save,
     updateCustomer(state, { payload }: PayloadAction<Customer>) {
       const isUpdated = sameCustomer(payload);
       state.customers = sortCustomers(
@@ -42,7 +40,7 @@ function sameCustomer(wanted: Pick<Customer, 'customerId'>) {
 
 export const {
   setCustomers,
-  addCustomer,
+  saveCustomer,
   updateCustomer,
   removeCustomer,
   setActiveCustomer,

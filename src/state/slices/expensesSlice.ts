@@ -12,20 +12,13 @@ export const expensesSlice = createSlice({
   name: 'expenses',
   initialState: list.initialState,
   reducers: {
-    setExpenses: list.set,
-    addExpense: list.add,
-    updateExpense: list.update,
+    setExpenses: list.setWhole,
+    saveExpense: list.save,
     deleteExpense: list.remove,
     setActiveExpense: list.setActive,
     resetExpensesSlice: list.reset,
   },
 });
 
-export const {
-  setExpenses,
-  addExpense,
-  updateExpense,
-  deleteExpense,
-  setActiveExpense,
-  resetExpensesSlice,
-} = expensesSlice.actions;
+export const { setExpenses, saveExpense, deleteExpense, setActiveExpense, resetExpensesSlice } =
+  expensesSlice.actions;

@@ -12,13 +12,12 @@ export const suppliersSlice = createSlice({
   name: 'suppliers',
   initialState: list.initialState,
   reducers: {
-    setSuppliers: list.set,
-    addSupplier: list.add,
-    updateSupplier: list.update,
+    setSuppliers: list.setWhole,
+    saveSupplier: list.save,
     setActiveSupplier: list.setActive,
     resetSuppliersSlice: list.reset,
   },
 });
 
-export const { setSuppliers, addSupplier, updateSupplier, setActiveSupplier, resetSuppliersSlice } =
+export const { setSuppliers, saveSupplier, setActiveSupplier, resetSuppliersSlice } =
   suppliersSlice.actions;

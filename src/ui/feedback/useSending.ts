@@ -84,6 +84,10 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       letGo: () => void,
     ): Promise<void> {
       const changesNothing = typeof lost === 'string';
+      // Whoever reads says so when that fails; the request's own outcome stands.
+      const look = async () => {
+        await Promise.resolve(lookAgain?.()).catch(() => {});
+      };
       let takeBack = () => {};
       let wasLate = false;
       const patience = setTimeout(() => {
@@ -92,7 +96,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         if (changesNothing && !stay) return;
         wasLate = true;
         takeBack = tell(STILL_NO_ANSWER);
-        void lookAgain?.();
+        void look();
       }, PATIENCE_MS);
 
       let answer: T | null = null;
@@ -122,7 +126,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         return;
       }
       tell(lostProblem(lost));
-      await lookAgain?.();
+      await look();
     }
 
     return {

@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 
 /** What is wrong with one field, given all that is typed; a check without a problem gives nothing. */
 export interface FieldCheck<Values> {
@@ -12,8 +12,10 @@ export interface Form<Values> {
   values: Values;
   errors: FieldErrors<Values>;
   change: (changes: Partial<Values>) => void;
-  /** Puts another record into the form. */
+  /** Puts a record, or a newer copy of it, into the form. What has been typed stays. */
   fill: (values: Values) => void;
+  /** Whether these values, sent a while ago, are still the ones in the form. */
+  shows: (sent: Values) => boolean;
   /** Marks what is wrong. True when nothing is. */
   check: () => boolean;
   /** Sets errors that come from elsewhere, such as a refusal, or takes them away with null. */
@@ -49,24 +51,49 @@ export function checkFields<Values>(
   return { errors, passed };
 }
 
+/** The values that aren't the same in another set of them. */
+const differing = <Values extends object>(values: Values, others: Values): Partial<Values> =>
+  Object.fromEntries(
+    Object.entries(values).filter(([name, value]) => value !== others[name as keyof Values]),
+  ) as Partial<Values>;
+
 /** The values of a form and what is wrong with them. */
 export function useForm<Values extends object>(
   initial: Values | (() => Values),
   checks: readonly FieldCheck<Values>[] = [],
-  { stopAtFirst = false }: { stopAtFirst?: boolean } = {},
+  {
+    stopAtFirst = false,
+    typingClears = false,
+  }: {
+    stopAtFirst?: boolean;
+    /** A field loses its mark as soon as it is changed, and not at the next check. */
+    typingClears?: boolean;
+  } = {},
 ): Form<Values> {
   const [values, setValues] = useState(initial);
+  const latest = useRef(values);
+  latest.current = values;
+  const filled = useRef(values);
   const [errors, setErrors] = useState<FieldErrors<Values>>({});
   const change = useCallback(
     (changes: Partial<Values>) => setValues((current) => ({ ...current, ...changes })),
+    [],
+  );
+  const mark = useCallback(
+    (marks: FieldErrors<Values>) => setErrors((current) => ({ ...current, ...marks })),
     [],
   );
   return {
     values,
     errors,
     change,
-    fill: setValues,
-    mark: useCallback((marks) => setErrors((current) => ({ ...current, ...marks })), []),
+    fill: useCallback((next) => {
+      const before = filled.current;
+      filled.current = next;
+      setValues((current) => ({ ...next, ...differing(current, before) }));
+    }, []),
+    shows: (sent) => Object.keys(differing(latest.current, sent)).length === 0,
+    mark,
     check: () => {
       const found = checkFields(values, checks, errors, stopAtFirst);
       setErrors(found.errors);
@@ -74,7 +101,10 @@ export function useForm<Values extends object>(
     },
     field: (name) => ({
       value: values[name],
-      onChangeText: (text) => change({ [name]: text } as unknown as Partial<Values>),
+      onChangeText: (text) => {
+        change({ [name]: text } as unknown as Partial<Values>);
+        if (typingClears) mark({ [name]: null } as FieldErrors<Values>);
+      },
       error: errors[name] ?? null,
     }),
   };

@@ -1,6 +1,6 @@
 /**
  * Typed amounts. "1,234" is a thousand and some, "1,5" is one and a half: a comma separates thousands
- * only where three digits, and no fourth, follow it.
+ * only where three digits, and no fourth, follow it. A blank between digits does the same: "1 234".
  */
 
 export const MAX_MONEY = 99999999.99;
@@ -21,8 +21,13 @@ function isThousandsComma(text: string, index: number): boolean {
   );
 }
 
-/** The same text without thousands commas and with a point before its decimals: "1,500,5 kg" is "1500.5 kg". */
-export function withDecimalPoint(text: string): string {
+/** Any kind of blank: phones write numbers with ones that don't break the line. */
+const withoutThousandsBlanks = (text: string): string =>
+  text.replace(/(\d)\s(?=\d{3}(?!\d))/g, '$1');
+
+/** The same text without thousands marks and with a point before its decimals: "1,500,5 kg" is "1500.5 kg". */
+export function withDecimalPoint(typed: string): string {
+  const text = withoutThousandsBlanks(typed);
   const separator = decimalSeparator(text);
   if (separator < 0) return text.replaceAll(',', '');
   return `${text.slice(0, separator).replaceAll(',', '')}.${text.slice(separator + 1)}`;

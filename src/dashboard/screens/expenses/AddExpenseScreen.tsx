@@ -1,18 +1,17 @@
-import { ExpenseService } from '../../../server/services/ExpenseService';
-import { useForm } from '../../../ui';
-import { ExpenseFormScreen } from '../../expenses/ExpenseFormScreen';
-import { expenseChecks, expenseFormOf } from '../../expenses/expenseForm';
+import { RecordForm } from '../../../ui';
+import { ExpenseFormHead } from '../../expenses/ExpenseFormHead';
+import { expenseForm } from '../../expenses/expenseForm';
 
-export function AddExpenseScreen() {
-  const form = useForm(expenseFormOf(null), expenseChecks);
-  return (
-    <ExpenseFormScreen
-      title="New Expense"
-      caption="Record an expense"
-      idleText="Track money going out"
-      button={{ label: 'Add Expense', icon: 'plus-circle-outline' }}
-      form={form}
-      send={ExpenseService.addExpense}
-    />
-  );
-}
+export const AddExpenseScreen = () => (
+  <RecordForm
+    kind={expenseForm}
+    action="add"
+    head={({ amount }) => (
+      <ExpenseFormHead
+        caption="Record an expense"
+        amount={amount}
+        idleText="Track money going out"
+      />
+    )}
+  />
+);

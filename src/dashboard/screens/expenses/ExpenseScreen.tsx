@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { logFailure } from '../../../platform/log';
 import { firstErrorText } from '../../../server/envelope';
 import { dispatchForStore } from '../../../server/loader/openStore';
 import { useAppDataLoader } from '../../../server/loader/useAppDataLoader';
@@ -16,15 +15,15 @@ import {
   DateUtil,
   DetailRow,
   DetailScreen,
-  doneWhen,
   type HeaderAction,
   Icon,
+  recordThing,
   Strong,
   SurfaceCard,
   showMessage,
   useAppNavigation,
   useLeaveRecord,
-  useWrite,
+  useSending,
 } from '../../../ui';
 import { expenseAmountText, expenseCode } from '../../expenses/expenseTexts';
 
@@ -37,7 +36,7 @@ export function ExpenseScreen() {
   const { canUserDo } = useAppAccessControl();
   const expense = useAppSelector((state) => state.expenses.activeExpense);
   const [asking, setAsking] = useState(false);
-  const { markAsDeleted, busy } = useDeleteExpense(() => setAsking(false));
+  const { markAsDeleted, busy, keepsUser } = useDeleteExpense(expense, () => setAsking(false));
 
   const actions: HeaderAction[] = [];
   if (canUserDo('expense.update')) {
@@ -65,8 +64,9 @@ export function ExpenseScreen() {
           confirmLabel="Yes, I'm sure"
           destructive
           busy={busy}
+          keepsUser={keepsUser}
           onCancel={() => setAsking(false)}
-          onConfirm={() => expense && markAsDeleted(expense)}
+          onConfirm={markAsDeleted}
         />
       }
     >
@@ -75,39 +75,36 @@ export function ExpenseScreen() {
   );
 }
 
-/** Only a clean success takes the expense off the list: after anything else it may still be there. */
-function useDeleteExpense(closeDialog: () => void) {
+function useDeleteExpense(expense: Expense | null, closeDialog: () => void) {
   const storeId = useOpenStore()?.storeId;
   const leave = useLeaveRecord('expense');
   const { loadExpenses } = useAppDataLoader();
-  const write = useWrite();
+  const { busy, keepsUser, ...sending } = useSending({
+    things: [recordThing('expense', storeId, expense?.expenseId ?? null)],
+  });
 
-  const markAsDeleted = (expense: Expense) => {
-    if (storeId === undefined) return;
-    const remove = () => dispatchForStore(storeId, deleteExpense(expense));
-    const stay = (text: string) => {
-      closeDialog();
-      showMessage(text, { ms: MESSAGE_MS });
-    };
-    void write.run(() => ExpenseService.deleteExpense(storeId, expense), {
-      judge: doneWhen(({ success }) => success === true),
+  const markAsDeleted = () => {
+    if (storeId === undefined || !expense) return;
+    void sending.run(() => ExpenseService.deleteExpense(storeId, expense), {
       done: () => {
         closeDialog();
-        remove();
+        dispatchForStore(storeId, deleteExpense(expense));
         showMessage('Expense Successfully Deleted', { ms: MESSAGE_MS });
-        return write.leave(leave);
+        return sending.leave(leave);
       },
-      late: remove,
-      refused: ({ errors }) => stay(firstErrorText(errors) ?? FAILED),
-      unknown: (error) => {
-        logFailure('Could not delete the expense', error);
-        stay(FAILED);
-        // It may be gone all the same, and the list should say so.
-        loadExpenses(storeId).catch(() => {});
+      refused: ({ errors }) => {
+        closeDialog();
+        return firstErrorText(errors) ?? FAILED;
       },
+      lost: { happened: 'The expense may have been deleted', look: 'look at your expenses' },
+      lookAgain: () => {
+        closeDialog();
+        return loadExpenses(storeId);
+      },
+      log: 'Could not delete the expense',
     });
   };
-  return { markAsDeleted, busy: write.busy };
+  return { markAsDeleted, busy, keepsUser };
 }
 
 function ExpenseDetails({ expense }: { expense: Expense }) {

@@ -1,15 +1,14 @@
 import { StackActions, useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { Text } from 'react-native-paper';
-import { systemAlert } from '../../../platform/alert';
-import { logFailure } from '../../../platform/log';
 import { type ApiEnvelope, apiErrorText } from '../../../server/envelope';
 import type { ImportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
 import { MessageDialog } from '../../dialogs/MessageDialog';
-import { useWrite } from '../../feedback/useWrite';
-import { doneWhen } from '../../feedback/writeOutcomes';
+import { ProblemDialog } from '../../dialogs/ProblemDialog';
+import { useSending } from '../../feedback/useSending';
+import { recordThing } from '../../forms/recordKind';
 import { useGlass } from '../../theme';
 import { SheetReviewScreen } from '../review/SheetReviewScreen';
 import { ContactRowCard } from './ContactRowCard';
@@ -42,6 +41,20 @@ export function importedMessage(data: ImportAnswer | null | undefined, noun: str
   return `${created} ${noun}${created === 1 ? '' : 's'} imported, ${lengthOf(data?.updated)} updated`;
 }
 
+/** The same name as the record's own form holds while it saves. */
+const contactThing = (
+  noun: string,
+  storeId: RecordId | undefined,
+  { code, columns: [name] }: ContactColumns,
+  row: ContactRow,
+) =>
+  recordThing(
+    noun,
+    storeId,
+    row.action === 'update' ? String(row[code]) : null,
+    name ? String(row[name.field] ?? '') : '',
+  );
+
 /** Reviews the customers or suppliers of a file and imports them, all or none. */
 export function ContactReviewScreen({
   noun,
@@ -58,8 +71,12 @@ export function ContactReviewScreen({
   const storeId = useOpenStore()?.storeId;
   const [rows, setRows] = useState(checkedRows ?? []);
   const [result, setResult] = useState<{ message: string; reloadFailed: boolean } | null>(null);
-  const { busy, run } = useWrite();
-  usePreventRemove(busy, () => {});
+  const things = useMemo(
+    () => rows.map((row) => contactThing(noun, storeId, columns, row)),
+    [noun, storeId, columns, rows],
+  );
+  const { busy, keepsUser, run, problem, closeProblem } = useSending({ things, inPlace: true });
+  usePreventRemove(keepsUser, () => {});
 
   const counts = useMemo(() => countContactRows(rows), [rows]);
   const nouns = `${noun}s`;
@@ -92,33 +109,27 @@ export function ContactReviewScreen({
     [columns, locked, change, drop],
   );
 
-  const failed = (message: string) => void systemAlert({ title: 'Import failed', message });
-
   const handleImport = () => {
     if (storeId === undefined || locked) return;
-    const finish = ({ message, data }: ApiEnvelope<ImportAnswer>) => {
-      setResult({ message: message || importedMessage(data, noun), reloadFailed: false });
-      reload(storeId).catch(() => setResult((shown) => shown && { ...shown, reloadFailed: true }));
-    };
     void run(() => send(storeId, rows), {
-      judge: doneWhen(({ success }) => success === true),
-      done: finish,
-      // Many rows take long on a slow line. Whoever still waits here mustn't import them again.
-      late: finish,
+      done: ({ message, data }) => {
+        setResult({ message: message || importedMessage(data, noun), reloadFailed: false });
+        reload(storeId).catch(() =>
+          setResult((shown) => shown && { ...shown, reloadFailed: true }),
+        );
+      },
       refused: (answer) => {
         const marked = applyErrors(rows, answer.errors);
         setRows(marked.rows);
-        if (marked.general.length > 0) failed(marked.general.join(' '));
-        else if (marked.rows.some((row, index) => row !== rows[index])) {
-          failed('Nothing was imported. Fix the rows marked in red, then import again.');
-        } else failed(apiErrorText(answer, 'Nothing was imported. Please try again.'));
+        const anyMarked = marked.rows.some((row, index) => row !== rows[index]);
+        const text = anyMarked
+          ? 'Nothing was imported. Fix the rows marked in red, then import again.'
+          : apiErrorText(answer, 'Nothing was imported. Please try again.');
+        return { title: 'Import failed', text: marked.general.join(' ') || text };
       },
-      unknown: (error) => {
-        logFailure('Import error', error);
-        failed(
-          `The connection dropped during the import. Look at your ${nouns} before you try again, in case it went through.`,
-        );
-      },
+      lost: { happened: `Your ${nouns} may have been imported`, look: `look at your ${nouns}` },
+      lookAgain: () => reload(storeId),
+      log: `Could not import the ${nouns}`,
     });
   };
 
@@ -135,7 +146,7 @@ export function ContactReviewScreen({
         importing={busy}
         mayImport={!locked}
         onImport={handleImport}
-        backDisabled={busy}
+        backDisabled={keepsUser}
         summary={
           <Text style={{ color: glass.mutedFg }}>
             Fix the fields in red, or remove the row. Nothing is saved until you import.
@@ -143,6 +154,7 @@ export function ContactReviewScreen({
           </Text>
         }
       />
+      <ProblemDialog problem={problem} onClose={closeProblem} />
       <MessageDialog
         visible={result !== null}
         icon="check-circle"

@@ -5,6 +5,7 @@ import { Text } from 'react-native-paper';
 import type { CheckedRows } from '../../../server/services/payloads';
 import { InfoBanner } from '../../banners/InfoBanner';
 import { SoftActionButton } from '../../buttons/SoftActionButton';
+import { ProblemDialog } from '../../dialogs/ProblemDialog';
 import { Icon } from '../../surfaces/Icon';
 import { IconTile } from '../../surfaces/IconTile';
 import { FormScreen } from '../../surfaces/Screen';
@@ -105,6 +106,7 @@ export function SheetStartScreen({
           onPress={start.continueToPreview}
         />
       </SurfaceCard>
+      <ProblemDialog problem={start.problem} onClose={start.closeProblem} />
     </FormScreen>
   );
 }

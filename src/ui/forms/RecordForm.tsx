@@ -1,0 +1,130 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { dispatchForStore } from '../../server/loader/openStore';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { type RecordId, sameAsTexts } from '../../state/ids';
+import { useCurrency, useOpenStore } from '../../state/openStore';
+import { SoftActionButton } from '../buttons/SoftActionButton';
+import { ProblemDialog } from '../dialogs/ProblemDialog';
+import { showMessage } from '../feedback/messages';
+import { useSending } from '../feedback/useSending';
+import { judgeSent } from '../feedback/writeOutcomes';
+import { useAppNavigation } from '../navigation/appRoutes';
+import { useHardwareBack } from '../navigation/useHardwareBack';
+import { FormScreen } from '../surfaces/Screen';
+import { SurfaceCard } from '../surfaces/SurfaceCard';
+import { type RecordKind, recordThing, type Texts } from './recordKind';
+import { TextField } from './TextField';
+import { checkFields, useForm } from './useForm';
+
+const WORDS = {
+  add: { title: 'New', button: 'Add', icon: 'plus-circle-outline', ended: 'added' },
+  update: { title: 'Edit', button: 'Update', icon: 'content-save-outline', ended: 'updated' },
+} as const;
+
+interface RecordFormProps<Noun extends string, Item, Values extends Texts<Values>> {
+  kind: RecordKind<Noun, Item, Values>;
+  action: keyof typeof WORDS;
+  /** The record to change; without one an update is locked. */
+  record?: Item | null;
+  /** In place of "Add Customer". */
+  saveLabel?: string;
+  /** Shuts the fields and the button. */
+  locked?: boolean;
+  /** Shuts the button alone. */
+  maySave?: boolean;
+  /** What else a saved record leads to, also when the user has left by then. */
+  onSaved?: (record: Item, storeId: RecordId) => void;
+  /** Stands above the fields. */
+  head?: (values: Values) => ReactNode;
+}
+
+/** The screen that adds a record to the open store, or changes one. */
+export function RecordForm<Noun extends string, Item, Values extends Texts<Values>>({
+  kind,
+  action,
+  record = null,
+  saveLabel,
+  locked = action === 'update' && !record,
+  maySave = true,
+  onSaved,
+  head,
+}: RecordFormProps<Noun, Item, Values>) {
+  const { noun, idOf, valuesOf, checks, checkedAtOnce } = kind;
+  const words = WORDS[action];
+  const title = noun.charAt(0).toUpperCase() + noun.slice(1);
+  const { goBack } = useAppNavigation();
+  const loader = useAppDataLoader();
+  const storeId = useOpenStore()?.storeId;
+  const currency = useCurrency();
+  const form = useForm(() => valuesOf(record), checks, {
+    typingClears: kind.typingClears,
+  });
+  // The form stays with the record it opened with, whichever becomes the active one meanwhile.
+  const [id] = useState(record && idOf(record));
+  const thing = recordThing(noun, storeId, id, kind.sameness(form.values));
+  const sending = useSending({ things: [thing], inPlace: true });
+  useHardwareBack(goBack);
+
+  const { fill, mark } = form;
+  useEffect(() => {
+    if (!record || !sameAsTexts(idOf(record), id)) return;
+    const values = valuesOf(record);
+    fill(values);
+    const atOnce = checks.filter(({ field }) => field === checkedAtOnce);
+    mark(checkFields(values, atOnce).errors);
+  }, [record, id, idOf, valuesOf, checks, checkedAtOnce, fill, mark]);
+
+  const save = () => {
+    if (storeId === undefined || !form.check()) return;
+    const sent = form.values;
+    const send = () => (id === null ? kind.add(storeId, sent) : kind.update(storeId, sent, id));
+    void sending.run(send, {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.[noun])),
+      done: ({ data }) => {
+        const saved = data?.[noun];
+        if (!saved) return;
+        dispatchForStore(storeId, kind.saved(saved));
+        onSaved?.(saved, storeId);
+        if (form.shows(sent)) return sending.leave(goBack);
+        showMessage(`The ${noun} was ${words.ended}, without what you have typed since.`);
+      },
+      refused: kind.refused ?? {
+        title: `${title} not ${words.ended}`,
+        text: `Could not ${action} the ${noun}. Please try again.`,
+      },
+      lost: { happened: `The ${noun} may have been ${words.ended}`, look: `look at your ${noun}s` },
+      lookAgain: () => kind.readList(loader, storeId),
+      log: `Could not ${action} the ${noun}`,
+    });
+  };
+
+  const fields = Object.keys(kind.fields) as (keyof Values & string)[];
+  return (
+    <FormScreen title={`${words.title} ${title}`} onBackPress={goBack}>
+      {head?.(form.values)}
+      <SurfaceCard>
+        {fields.map((name) => {
+          const { money, ...input } = kind.fields[name];
+          return (
+            <TextField
+              key={name}
+              {...input}
+              {...form.field(name)}
+              prefix={money && currency}
+              disabled={locked || sending.keepsUser}
+            />
+          );
+        })}
+      </SurfaceCard>
+      <SoftActionButton
+        size="lg"
+        icon={words.icon}
+        label={saveLabel ?? `${words.button} ${title}`}
+        loading={sending.busy}
+        disabled={sending.busy || locked || !maySave}
+        onPress={save}
+      />
+      <ProblemDialog problem={sending.problem} onClose={sending.closeProblem} />
+    </FormScreen>
+  );
+}
