@@ -126,6 +126,9 @@ export interface StockMovement {
   inventoryComment: string;
 }
 
+/** By the id of the item. */
+export type StockMovements = Map<number, StockMovement[]>;
+
 export interface Item {
   storeId: number;
   businessItemId: number;
@@ -161,6 +164,8 @@ export interface StorageCenter {
   lastMoveAt: string | null;
   /** Item id to quantity. Empty in the primary center, whose stock is the items' own stock level. */
   stock: Map<number, number>;
+  /** Likewise; the primary center's are the world's. */
+  stockMovements: StockMovements;
 }
 
 export interface CenterMove {
@@ -521,7 +526,7 @@ export interface World {
   assistantInvitations: Table<AssistantInvitation>;
   items: Table<Item>;
   pictures: Table<ItemPicture>;
-  stockMovements: Map<number, StockMovement[]>;
+  stockMovements: StockMovements;
   centers: Table<StorageCenter>;
   centerMoves: Table<CenterMove>;
   stockTransfers: Table<StockTransfer>;

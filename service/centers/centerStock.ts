@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { type Env, Refusal } from '../answers';
 import { idOf, textOf } from '../input';
-import type { Item, StorageCenter, Store, World } from '../records';
+import type { Item, StockMovements, StorageCenter, Store, World } from '../records';
 
 export const newCenter = (
   storageCenterId: number,
@@ -14,6 +14,7 @@ export const newCenter = (
   storageCenterStatus: 'active',
   lastMoveAt: null,
   stock: new Map(),
+  stockMovements: new Map(),
   ...about,
   storageCenterId,
   storeId: store.storeId,
@@ -40,6 +41,9 @@ export const stockIn = (center: StorageCenter, item: Item): number =>
   center.storageCenterIsPrimary
     ? Number(item.stockLevel)
     : (center.stock.get(item.businessItemId) ?? 0);
+
+export const movementsIn = (world: World, center: StorageCenter): StockMovements =>
+  center.storageCenterIsPrimary ? world.stockMovements : center.stockMovements;
 
 export const centerOf = (c: Context<Env>, id: unknown): StorageCenter => {
   const center = c.get('world').centers.get(idOf(id));

@@ -17,7 +17,7 @@ const worthIn = (center: StorageCenter) => (item: Item) =>
 /** What stock cost and is worth is the owner's alone to see. */
 const centerAnswer = (c: Context<Env>, center: StorageCenter) => {
   const items = itemsOf(c.get('world'), c.get('store')).filter(countsStock);
-  const { stock: _stock, storeId: _storeId, ...record } = center;
+  const { stock: _stock, stockMovements: _moved, storeId: _storeId, ...record } = center;
   return {
     ...record,
     itemsInStock: items.filter((item) => stockIn(center, item) > 0).length,

@@ -26,14 +26,14 @@ export const moveStock = (
 ): void => {
   const inventoryType = Number(code) < 10 ? 'IN' : 'OUT';
   const change = inventoryType === 'IN' ? quantity : -quantity;
-  if (center && !center.storageCenterIsPrimary) {
-    const left = Number(quantityText(stockIn(center, item) + change));
-    center.stock.set(item.businessItemId, left);
-    return;
-  }
-  item.stockLevel = quantityText(Number(item.stockLevel) + change);
-  const movements = world.stockMovements.get(item.businessItemId) ?? [];
-  world.stockMovements.set(item.businessItemId, movements);
+  const other = center?.storageCenterIsPrimary ? null : center;
+  if (other) {
+    const left = Number(quantityText(stockIn(other, item) + change));
+    other.stock.set(item.businessItemId, left);
+  } else item.stockLevel = quantityText(Number(item.stockLevel) + change);
+  const { stockMovements } = other ?? world;
+  const movements = stockMovements.get(item.businessItemId) ?? [];
+  stockMovements.set(item.businessItemId, movements);
   movements.push({
     inventoryType,
     inventoryTypeCode: code,

@@ -32,8 +32,10 @@ export const reportRoutes = new Hono<Env>().post('/store/:storeId/reports/:slug'
   );
 
   const store = c.get('store');
+  const world = c.get('world');
+  const syncs = ['not_synced', 'synced'].indexOf(textOf(body.accountingSync));
   const table = report.make({
-    world: c.get('world'),
+    world,
     store,
     from,
     to,
@@ -41,6 +43,7 @@ export const reportRoutes = new Hono<Env>().post('/store/:storeId/reports/:slug'
     detailed: body.reportType === 'detailed',
     onlyInStock: isOn(body.onlyInStock),
     leaveOutUnmoved: isOn(body.leaveOutUnmoved),
+    isAbout: (id) => syncs < 0 || world.items.get(id)?.businessItemAccountingSyncEnabled === syncs,
   });
   const days = slug === OF_NOW ? 'as it is now' : `${from.slice(0, 10)} to ${to.slice(0, 10)}`;
   // The libraries that write files are large, and most runs make no report.

@@ -1,5 +1,5 @@
 import { ownName } from '../../access';
-import { stockIn } from '../../centers/centerStock';
+import { movementsIn, primaryOf, stockIn } from '../../centers/centerStock';
 import { owedBy } from '../../customers/customerDebts';
 import { customersOf } from '../../customers/customers';
 import { itemsOf } from '../../items/items';
@@ -33,6 +33,8 @@ export interface ReportRequest {
   detailed: boolean;
   onlyInStock: boolean;
   leaveOutUnmoved: boolean;
+  /** Whether the report is about an item: the user may ask for those in the accounts, or for the others. */
+  isAbout: (businessItemId: number) => boolean;
 }
 
 const within =
@@ -40,9 +42,26 @@ const within =
   (moment: string): boolean =>
     moment >= from && moment <= to;
 
+type Line = { businessItemId: number; itemTotal: number };
+
+/** The lines that the report is about, and what they come to; null for a document without any. */
+const linesAbout = <T extends Line>({ isAbout }: ReportRequest, lines: T[], total: number) => {
+  const kept = lines.filter((line) => isAbout(line.businessItemId));
+  if (kept.length === 0) return null;
+  return {
+    kept,
+    total: kept.length === lines.length ? total : sum(kept, (line) => line.itemTotal),
+  };
+};
+
 const periodSales = (request: ReportRequest): Sale[] => {
   const inPeriod = within(request);
-  return salesOf(request.world, request.store).filter((sale) => inPeriod(sale.saleCreatedAt));
+  return salesOf(request.world, request.store)
+    .filter((sale) => inPeriod(sale.saleCreatedAt))
+    .flatMap((sale) => {
+      const about = linesAbout(request, sale.saleItems, sale.total);
+      return about ? [{ ...sale, saleItems: about.kept, total: about.total }] : [];
+    });
 };
 
 const groupBy = <T, K>(rows: T[], keyOf: (row: T) => K): [K, T[]][] => {
@@ -103,9 +122,12 @@ const profitReport = (request: ReportRequest): ReportTable => {
 
 const purchasesReport = (request: ReportRequest): ReportTable => {
   const inPeriod = within(request);
-  const purchases = request.world.purchases.where(
-    (row) => row.storeId === request.store.storeId && inPeriod(row.purchaseCreatedAt),
-  );
+  const purchases = request.world.purchases
+    .where((row) => row.storeId === request.store.storeId && inPeriod(row.purchaseCreatedAt))
+    .flatMap((row) => {
+      const about = linesAbout(request, row.purchaseItems, row.grandTotal);
+      return about ? [{ ...row, purchaseItems: about.kept, grandTotal: about.total }] : [];
+    });
   const lines = purchases.flatMap(({ purchaseCreatedAt, supplierName, purchaseItems }) =>
     purchaseItems.map((line) => [
       purchaseCreatedAt.slice(0, 10),
@@ -162,12 +184,14 @@ const stockReport =
   };
 
 const movementReport = (request: ReportRequest): ReportTable => {
-  const { world, store, leaveOutUnmoved } = request;
+  const { world, store, centers, leaveOutUnmoved } = request;
+  const [center = primaryOf(world, store)] = centers;
+  const movements = movementsIn(world, center);
   const inPeriod = within(request);
   const rows = itemsOf(world, store)
     .filter(countsStock)
     .map((item) => {
-      const moves = (world.stockMovements.get(item.businessItemId) ?? []).filter((move) =>
+      const moves = (movements.get(item.businessItemId) ?? []).filter((move) =>
         inPeriod(move.createdAt),
       );
       const moved = (type: string) =>
@@ -175,7 +199,7 @@ const movementReport = (request: ReportRequest): ReportTable => {
           moves.filter((move) => move.inventoryType === type),
           (move) => move.quantity,
         );
-      return [item.businessItemName, moved('IN'), moved('OUT'), Number(item.stockLevel)];
+      return [item.businessItemName, moved('IN'), moved('OUT'), stockIn(center, item)];
     });
   return {
     title: 'Stock Movement Report',

@@ -48,6 +48,17 @@ test('an answer for another chat than the one on screen changes nothing', async 
   expect(screen.getByText('Second')).toBeTruthy();
 });
 
+test('what is no text is left out, and Markdown too deep to read shows as it is written', () => {
+  const deep = `${'>'.repeat(3000)} Hello`;
+  const odd = { ...chat(1, deep), messages: [null, { role: 'user', content: null }] } as never;
+  store.dispatch(setActiveChat(odd));
+  const drawn = renderScreen('ConversationScreen', ConversationScreen);
+  expect(screen.getByText(/^Start a conversation/)).toBeTruthy();
+  act(() => void store.dispatch(setActiveChat(chat(1, deep))));
+  expect(screen.getByText(deep)).toBeTruthy();
+  drawn.unmount();
+});
+
 test('a refused message stays in sight', async () => {
   jest.spyOn(AiChatService, 'sendMessage').mockResolvedValue({ success: false, message: 'Busy' });
   renderScreen('ConversationScreen', ConversationScreen);

@@ -68,7 +68,11 @@ test('a change that is answered late leaves the expense now on screen alone', as
 });
 
 test.each([
-  ['an error page', { message: 'Server Error' }, 'An error occurred while saving the Expense!'],
+  [
+    'an error page',
+    { message: 'Server Error' },
+    /^The answer didn't come. The expense may have been deleted/,
+  ],
   ['a refusal', { success: false, errors: ['It was paid out.'] }, 'It was paid out.'],
 ])('%s deletes nothing', async (_, answer, text) => {
   jest.spyOn(ExpenseService, 'deleteExpense').mockResolvedValue(answer);
