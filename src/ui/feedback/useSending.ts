@@ -111,10 +111,12 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       takeBack();
 
       if (answer && outcome === 'done') {
+        // Whoever has left, or was told that there is no answer, doesn't see it by the screen closing.
+        const mustHear = wasLate || !inFocus();
         const message = currentMessage();
         const takenIn = done(answer);
         letGo();
-        if (wasLate && currentMessage() === message)
+        if (mustHear && !changesNothing && currentMessage() === message)
           showMessage('The answer has come: it is done.');
         await takenIn;
         return;
