@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { useCurrency } from '../../state/openStore';
 import type { Purchase } from '../../state/records';
-import { dayMonthYear, paddedId, RecordCard } from '../../ui';
+import { dayMonthYear, paddedId, RecordCard, Strong } from '../../ui';
 import { DeliveryStatusPill } from '../deliveries/DeliveryStatusPill';
 import { recordAmount } from '../priceTexts';
 
@@ -17,9 +17,16 @@ export const PurchaseCard = memo(function PurchaseCard({ purchase, onClick }: Pu
       icon="account-cash-outline"
       code={`Purchase • ${paddedId(purchase.purchaseId)}`}
       codeNote={`Items • ${purchase.purchaseItems?.length ?? 0}`}
-      tags={<DeliveryStatusPill status={purchase.deliveryStatus} />}
-      note={`Purchased On • ${dayMonthYear(purchase.purchaseCreatedAt)}`}
-      amount={recordAmount(purchase.purchaseItems, currency)}
+      lines={[`Purchased On • ${dayMonthYear(purchase.purchaseCreatedAt)}`]}
+      tags={
+        <>
+          <DeliveryStatusPill status={purchase.deliveryStatus} />
+          {/* The date leaves too little room for it. */}
+          <Strong style={{ marginLeft: 'auto', alignSelf: 'center' }}>
+            {recordAmount(purchase.purchaseItems, currency)}
+          </Strong>
+        </>
+      }
       onPress={() => onClick(purchase)}
     />
   );

@@ -20,8 +20,10 @@ export const PurchasesReturnCard = memo(function PurchasesReturnCard({
       icon="cash-refund"
       code={`Purchases Return • ${paddedId(purchasesReturn.purchasesReturnId)}`}
       codeNote={`Items • ${lines?.length ?? 0}`}
-      lines={[returnOriginText(purchasesReturn)]}
-      note={`Returned On • ${dayMonthYear(purchasesReturn.returnCreatedAt)}`}
+      lines={[
+        returnOriginText(purchasesReturn),
+        `Returned On • ${dayMonthYear(purchasesReturn.returnCreatedAt)}`,
+      ]}
       amount={recordAmount(lines, currency)}
       onPress={() => {
         store.dispatch(setActivePurchasesReturn(purchasesReturn));

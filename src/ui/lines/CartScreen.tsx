@@ -45,7 +45,6 @@ export function CartScreen<Line>(props: CartScreenProps<Line>) {
       {props.banner}
       <FormScrollView
         ref={scroller}
-        onContentSizeChange={showAddedLine}
         bottomOffset={ABOVE_BOTTOM_BAR}
         style={styles.fill}
         contentContainerStyle={styles.lines}
@@ -61,6 +60,8 @@ export function CartScreen<Line>(props: CartScreenProps<Line>) {
         ) : (
           lines.map((line, index) => renderLine(line, index + 1))
         )}
+        {/* Laid out anew with each line: the first may be just as high as the picture that it replaces. */}
+        <View key={lines.length} onLayout={showAddedLine} />
       </FormScrollView>
       {props.notice ? <View style={column}>{props.notice}</View> : null}
       <CartActionBar

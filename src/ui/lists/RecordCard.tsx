@@ -86,10 +86,8 @@ export function RecordCard(props: RecordCardProps) {
           )}
           {tags ? <View style={styles.tags}>{tags}</View> : null}
           {note || amount ? (
-            <View style={[styles.ends, styles.wrapping]}>
-              <Text numberOfLines={1} style={muted}>
-                {note}
-              </Text>
+            <View style={styles.ends}>
+              <Text style={[muted, styles.start]}>{note}</Text>
               <Strong style={styles.amount}>{amount}</Strong>
             </View>
           ) : null}
@@ -123,7 +121,8 @@ const styles = StyleSheet.create({
   wrapping: { flexWrap: 'wrap', rowGap: 0 },
   line: { fontSize: 12.5, lineHeight: 17 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingVertical: 3 },
-  amount: { marginLeft: 'auto' },
+  // Always at the same place: a long note takes two lines beside it.
+  amount: { alignSelf: 'flex-end', flexShrink: 0 },
   actions: {
     flexDirection: 'row',
     justifyContent: 'flex-end',
