@@ -108,6 +108,29 @@ test('returns goods that are on no purchase', async ({ page, request }) => {
   expect(made).toMatchObject({ purchaseId: null, purchasesReturnItems: [{ itemTotal: 5 }] });
 });
 
+test('a return that is answered late is made once, and its form closes', async ({
+  page,
+  request,
+}) => {
+  const before = (await recorded(request, 'purchasesReturns')).length;
+  await page.clock.install();
+  await openStore(page, MINI_MART);
+  await openMenuScreen(page, 'Purchases Returns');
+  await button(page, 'Return without a purchase').click();
+  await addItem(page, 'Sugar');
+  await page.getByRole('radio', { name: 'Expired' }).click();
+  const path = '/store/*/purchases-returns/make';
+  await practice(request).fault({ path, kind: 'delay', ms: 5000 });
+  await button(page, 'Save').click();
+  await expect(button(page, 'Saving')).toBeVisible();
+  await page.clock.fastForward(45_000);
+  await expect(page.getByText(/^Still no answer/)).toBeVisible();
+  await button(page, 'Saving').click();
+  await expect(page.getByText('Purchases Return Successfully Made')).toBeVisible();
+  await expect(button(page, 'Make Purchases Return')).toBeVisible();
+  expect(await recorded(request, 'purchasesReturns')).toHaveLength(before + 1);
+});
+
 test('adds a supplier, and imports others after mending a row', async ({ page, request }) => {
   const before = (await recorded(request, 'suppliers')).length;
   await openStore(page, MINI_MART);

@@ -112,6 +112,7 @@ it('is not sent again by a user who left and came back before its answer', async
   screen.unmount();
   await open();
   fireEvent.press(screen.getByLabelText('Bank Transfer'));
+  expect(screen.getByRole('button', { name: 'Complete Purchase' })).toBeDisabled();
   await press('Complete Purchase');
   expect(make).toHaveBeenCalledTimes(1);
   await act(async () => answer({ success: true, data: { purchase: made } }));
@@ -120,12 +121,27 @@ it('is not sent again by a user who left and came back before its answer', async
   expect(screen.getByText('Please add some products to finish making the purchase!')).toBeTruthy();
 });
 
+it('keeps what was added to the cart while the purchase was on its way', async () => {
+  let answer = (_: object) => {};
+  make.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  openStoreAs('Cashier');
+  await open();
+  fireEvent.press(screen.getByLabelText('Bank Transfer'));
+  await press('Complete Purchase');
+  screen.unmount();
+  addToPurchase(item);
+  await act(async () => answer({ success: true, data: { purchase: made } }));
+  expect(cart()).toMatchObject([{ businessItemId: 7, itemQuantity: 1 }]);
+});
+
 it('keeps the cart when an error page comes back, and looks whether the purchase arrived', async () => {
   make.mockResolvedValue({ message: 'Server Error' });
   await open();
   fireEvent.press(screen.getByLabelText('Other'));
   await press('Complete Purchase');
-  expect(screen.getByText('An error occurred while saving the Purchase!')).toBeTruthy();
+  expect(
+    screen.getByText(/^The answer didn't come\. The purchase may have been saved/),
+  ).toBeTruthy();
   expect(cart()).toHaveLength(1);
   expect(mockLoads.loadPurchases).toHaveBeenCalledWith(1);
 });

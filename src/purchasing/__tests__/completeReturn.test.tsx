@@ -65,7 +65,7 @@ it('keeps the return of another purchase that was started meanwhile', async () =
 
 it('shows in the lists whether a return arrived that the service broke down over', async () => {
   const answerWith = await sendAndLeave();
-  await answerWith({ httpStatus: 500, success: false, message: 'Server Error' });
+  await answerWith({ httpStatus: 500, message: 'Server Error' });
   expect(draft()).toHaveLength(1);
   expect(mockLoads.loadPurchasesReturns).toHaveBeenCalledWith(1);
 });

@@ -1,6 +1,6 @@
 import type { PurchaseItem } from '../../state/records';
 import { afterSaveText, keptReceiptNote, overLimitText } from '../deliveries/deliveryTexts';
-import { findKeptReceipt, receiveAnswerKind } from '../deliveries/receipts';
+import { findKeptReceipt, judgeReceipt } from '../deliveries/receipts';
 import {
   canSaveReceipt,
   outstandingOf,
@@ -75,14 +75,14 @@ test('says what is still to come after a delivery', () => {
 const data = { purchase: createNewPurchase() };
 
 test.each([
-  [{ httpStatus: 201, success: true, data }, 'received'],
+  [{ httpStatus: 201, success: true, data }, 'done'],
   [{ httpStatus: 200, success: false, data }, 'unknown'],
   [{ httpStatus: 200, success: true, data: {} }, 'unknown'],
   [{ httpStatus: 422, success: true, data }, 'refused'],
   [{ httpStatus: 500 }, 'unknown'],
   [{}, 'unknown'],
 ])('the answer %j is %s', (answer, kind) => {
-  expect(receiveAnswerKind(answer)).toBe(kind);
+  expect(judgeReceipt(answer)).toBe(kind);
 });
 
 test('finds a delivery by its id, however that was written', () => {

@@ -9,7 +9,7 @@ import {
   blankReturnProblem,
   blankReturnTotal,
 } from '../returns/blankReturn';
-import { refusalTexts } from '../returns/returnAnswers';
+import { judgeReturn, refusalTexts } from '../returns/returnAnswers';
 import {
   capQuantityText,
   returnLimits,
@@ -122,6 +122,16 @@ test('adding an item again adds one to its line, unless the box makes no sense',
   expect(addItemLine([], sugar, 5, false)[0]?.costText).toBe('');
   const after = (text: string) => addItemLine([typed(text, '')], sugar, 6, true)[0]?.qtyText;
   expect(['2,5', '99999999.5', 'x'].map(after)).toEqual(['3.5', '99999999.99', 'x']);
+});
+
+test.each([
+  // An older server says nothing of success when all is well.
+  [{ httpStatus: 200, data: {} }, 'done'],
+  [{ httpStatus: 200, success: true, status: 'error' }, 'refused'],
+  [{ httpStatus: 422, success: false }, 'refused'],
+  [{ httpStatus: 500, message: 'Server Error' }, 'unknown'],
+])('a return answered %j is %s', (answer, outcome) => {
+  expect(judgeReturn(answer)).toBe(outcome);
 });
 
 test('a refusal tells all it has to say, once', () => {

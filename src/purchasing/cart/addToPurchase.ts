@@ -2,12 +2,17 @@ import { sameAsTexts } from '../../state/ids';
 import { roundPurchaseAmount, roundToCents } from '../../state/money';
 import { newLineId } from '../../state/newLineId';
 import { readNumber } from '../../state/readNumber';
-import type { Amount, BusinessItem } from '../../state/records';
+import type { Amount, BusinessItem, PurchaseItem } from '../../state/records';
 import { addPurchaseItem, updateItemQty } from '../../state/slices/newPurchaseDataSlice';
 import { store } from '../../state/store';
+import { isUnderWay } from '../../ui/feedback/underWay';
 import { createNewPurchaseItem } from '../purchaseRecords';
 
 export const NOTHING_TO_BUY = 'Please add some products to finish making the purchase!';
+
+/** What stands for a line while its purchase is on its way. */
+export const purchaseLineThing = ({ purchaseItemId }: PurchaseItem): string =>
+  `purchase-line:${purchaseItemId}`;
 
 /** What a unit is taken to cost until a total is typed; 0 for an item without a cost price. */
 const startingPrice = (costPrice: Amount | null | undefined): number =>
@@ -16,8 +21,11 @@ const startingPrice = (costPrice: Amount | null | undefined): number =>
 /** Puts one more unit of an item into the purchase. */
 export function addToPurchase(item: BusinessItem): void {
   const { purchaseItems } = store.getState().newPurchaseDataSlice;
-  const line = purchaseItems.find(({ businessItemId }) =>
-    sameAsTexts(businessItemId, item.businessItemId),
+  // A line that is being bought will leave the cart, and would take the new unit with it.
+  const line = purchaseItems.find(
+    (present) =>
+      sameAsTexts(present.businessItemId, item.businessItemId) &&
+      !isUnderWay([purchaseLineThing(present)]),
   );
   if (line) {
     const quantity = roundToCents(line.itemQuantity + 1);

@@ -13,6 +13,7 @@ interface CostPriceStepProps {
   onSave: () => void;
   saveLabel: string;
   saving: boolean;
+  backDisabled: boolean;
   currency: string;
 }
 

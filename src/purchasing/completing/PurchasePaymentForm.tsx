@@ -23,6 +23,7 @@ interface PurchasePaymentFormProps {
   form: PurchaseForm;
   currency: string;
   saving: boolean;
+  keepsUser: boolean;
   onComplete: () => void;
 }
 
@@ -31,11 +32,12 @@ export function PurchasePaymentForm({
   form,
   currency,
   saving,
+  keepsUser,
   onComplete,
 }: PurchasePaymentFormProps) {
   // The button lies where Finish was: a double tap there would buy before anything was picked.
   const tapGuard = useDoubleTapGuard();
-  const due = useHeld(form.due, saving);
+  const due = useHeld(form.due, keepsUser);
   const money = (amount: number) => `${currency} ${amount.toFixed(2)}`;
   const amountBox = {
     keyboardType: 'decimal-pad',
@@ -90,11 +92,7 @@ export function PurchasePaymentForm({
             {...amountBox}
           />
         </SurfaceCard>
-        <SupplierSelect
-          value={form.supplierId}
-          onChange={form.setSupplierId}
-          placeholder="Select supplier"
-        />
+        <SupplierSelect value={form.supplierId} onChange={form.setSupplierId} />
       </FormScrollView>
       <BottomBar>
         <View style={tapGuard}>

@@ -18,6 +18,7 @@ interface SellingPriceStepProps {
   onSave: () => void;
   blocked: boolean;
   saving: boolean;
+  backDisabled: boolean;
   currency: string;
 }
 

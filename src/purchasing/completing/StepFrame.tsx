@@ -14,6 +14,7 @@ interface StepFrameProps {
   onSave: () => void;
   saveLabel?: string;
   saving: boolean;
+  backDisabled: boolean;
   blocked?: boolean;
   children: ReactNode;
 }
@@ -24,6 +25,7 @@ export function StepFrame({
   onSave,
   saveLabel = 'Save purchase',
   saving,
+  backDisabled,
   blocked = false,
   children,
 }: StepFrameProps) {
@@ -45,7 +47,7 @@ export function StepFrame({
             label="Back"
             variant="ghost"
             size="lg"
-            disabled={saving}
+            disabled={backDisabled}
             onPress={onBack}
             style={styles.fill}
           />

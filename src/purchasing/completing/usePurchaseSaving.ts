@@ -1,29 +1,20 @@
-import { logFailure } from '../../platform/log';
-import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import type { ApiEnvelope } from '../../server/envelope';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchaseService } from '../../server/services/PurchaseService';
-import type { Purchase } from '../../state/records';
+import type { Purchase, PurchaseItem } from '../../state/records';
 import type { CostPriceRow } from '../../state/rules';
 import { isRecord } from '../../state/rules/isRecord';
 import { setCostPrices } from '../../state/slices/businessItemsSlice';
 import { removePurchaseItem } from '../../state/slices/newPurchaseDataSlice';
 import { addPurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
-import { showMessage, useAppNavigation, useWrite, type WriteOutcome } from '../../ui';
-import { dropWhileSending } from '../dropWhileSending';
+import { judgeSent, showMessage, useAppNavigation, useSending } from '../../ui';
+import { purchaseLineThing } from '../cart/addToPurchase';
 import { costPricesUpdatedSuffix, sellingPricesUpdatedSuffix } from '../priceTexts';
 import { sellingPricesUpdatedIn } from './sellingPrices';
 
-const PURCHASE_FAILED = 'An error occurred while saving the Purchase!';
-
 type PurchaseAnswer = ApiEnvelope<{ purchase?: Purchase; costPricesUpdated?: unknown }>;
-
-/** An error page has no data, and says nothing about the purchase. */
-const judge = ({ success, data }: PurchaseAnswer): WriteOutcome => {
-  if (success === false) return 'refused';
-  return data ? 'done' : 'unknown';
-};
 
 const costPricesIn = (listed: unknown): CostPriceRow[] =>
   (Array.isArray(listed) ? listed : [])
@@ -46,31 +37,24 @@ function keepPurchase(sent: Purchase, { data }: PurchaseAnswer): string {
   return `Purchase Successfully Made${costPricesUpdatedSuffix(costPrices.length)}${sellingPricesUpdatedSuffix(sellingPrices.length)}`;
 }
 
-const sendOne = dropWhileSending();
-
-/** Sends purchases, one at a time, and goes back past the cart after a success. */
-export function usePurchaseSaving() {
+/** Sends a purchase, and goes back past the cart after a success. Lines that are on their way can't be bought again. */
+export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
   const navigation = useAppNavigation();
-  const { busy, run, leave } = useWrite();
+  const { busy, keepsUser, run, leave } = useSending({
+    things: lines.map(purchaseLineThing),
+  });
 
-  const save = (purchase: Purchase) => {
-    sendOne((settled) =>
-      run(() => PurchaseService.makePurchase(purchase.storeId, purchase), {
-        judge,
-        done: async (answer) => {
-          showMessage(keepPurchase(purchase, answer));
-          settled();
-          await leave(() => navigation.pop(2), 1000);
-        },
-        refused: (answer) => showMessage(apiErrorText(answer, PURCHASE_FAILED)),
-        unknown: (error) => {
-          logFailure('Could not save the purchase', error);
-          showMessage(PURCHASE_FAILED);
-          reload(purchase);
-        },
-        late: (answer) => showMessage(keepPurchase(purchase, answer)),
-      }),
-    );
-  };
-  return { busy, save };
+  const save = (purchase: Purchase) =>
+    void run(() => PurchaseService.makePurchase(purchase.storeId, purchase), {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data)),
+      done: (answer) => {
+        showMessage(keepPurchase(purchase, answer));
+        return leave(() => navigation.pop(2), 1000);
+      },
+      refused: 'An error occurred while saving the Purchase!',
+      lost: { happened: 'The purchase may have been saved', look: 'look at the Purchases' },
+      lookAgain: () => reload(purchase),
+      log: 'Could not save the purchase',
+    });
+  return { busy, keepsUser, save };
 }

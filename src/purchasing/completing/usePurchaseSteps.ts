@@ -34,7 +34,7 @@ const storeItems = () => appStore.getState().businessItems.businessItems;
  */
 export function usePurchaseSteps(form: PurchaseForm, store: Store) {
   const isOwner = useIsStoreOwner();
-  const { busy, save } = usePurchaseSaving();
+  const { busy, keepsUser, save } = usePurchaseSaving(form.lines);
   const [step, setStep] = useState<Step>('form');
   const [noPriceNames, setNoPriceNames] = useState<string[]>([]);
   const [changes, setChanges] = useState<CostPriceChange[]>([]);
@@ -83,6 +83,7 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
   return {
     step,
     busy,
+    keepsUser,
     changes,
     ticked,
     rows,
@@ -128,7 +129,7 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
     },
 
     stepBack() {
-      if (!busy) goTo(step === 'prices' ? 'costs' : 'form');
+      if (!keepsUser) goTo(step === 'prices' ? 'costs' : 'form');
     },
   };
 }

@@ -2,23 +2,22 @@ import { useState } from 'react';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { refreshStockWhenSaved } from '../../items/stockRefresh';
 import { probe } from '../../offline/connectivityWatch';
-import { logFailure } from '../../platform/log';
-import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import { apiErrorText } from '../../server/envelope';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchaseService } from '../../server/services/PurchaseService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
-import type { Purchase, PurchaseItem, PurchaseReceipt, StorageCenter } from '../../state/records';
+import type { Purchase, PurchaseItem, StorageCenter } from '../../state/records';
 import { setActivePurchase, updatePurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
-import { nextQuantityText, useNetworkStatus, useWrite, type WriteOutcome } from '../../ui';
+import { nextQuantityText, useNetworkStatus, useSending } from '../../ui';
 import {
   afterSaveText,
   deliveryLineText,
   RECEIVE_FAILED,
   RECEIVE_LOST_ANSWER,
 } from './deliveryTexts';
-import { deliveryIds, receiveAnswerKind } from './receipts';
+import { deliveryIds, judgeReceipt, type ReceiveAnswer } from './receipts';
 import {
   canSaveReceipt,
   type ReceivedNow,
@@ -30,8 +29,6 @@ import {
 import { useActivePurchaseReload } from './useActivePurchaseReload';
 import { useKeptDelivery } from './useKeptDelivery';
 
-type ReceiveAnswer = ApiEnvelope<{ purchase?: Purchase; receipt?: PurchaseReceipt }>;
-
 /** What is told once a delivery is saved. */
 export interface DeliveryResult {
   title: string;
@@ -40,10 +37,6 @@ export interface DeliveryResult {
   center: string | null;
 }
 
-const OUTCOMES = { received: 'done', refused: 'refused', unknown: 'unknown' } as const;
-
-const judge = (answer: ReceiveAnswer): WriteOutcome => OUTCOMES[receiveAnswerKind(answer)];
-
 const defaultReceivedNow = ({ purchaseItems, deliveryStatus }: Purchase): ReceivedNow =>
   receiveAll(purchaseItems ?? [], deliveryStatus);
 
@@ -51,11 +44,13 @@ const defaultReceivedNow = ({ purchaseItems, deliveryStatus }: Purchase): Receiv
 export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
   const { loadPurchases, refreshStock } = useAppDataLoader();
   const { isOffline } = useNetworkStatus();
-  const { busy, run } = useWrite({ stay: 'Saving the delivery, please wait.' });
+  const { busy, keepsUser, run, problem, closeProblem } = useSending({
+    stay: 'Saving the delivery, please wait.',
+    inPlace: true,
+  });
   const reload = useActivePurchaseReload();
   const centers = useCenterPicker();
   const [texts, setTexts] = useState(() => defaultReceivedNow(purchase));
-  const [error, setError] = useState<string | null>(null);
   const [result, setResult] = useState<DeliveryResult | null>(null);
   const kept = useKeptDelivery(storeId, purchase, (fresh) => setTexts(defaultReceivedNow(fresh)));
 
@@ -70,7 +65,7 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
 
   const fill = (next: ReceivedNow) => {
     setTexts(next);
-    setError(null);
+    closeProblem();
   };
 
   const received = (answer: ReceiveAnswer) => {
@@ -94,7 +89,6 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
 
   const save = () => {
     if (!canSave) return;
-    setError(null);
     const { clientReceiptId } = kept;
     const otherCenter = centers.otherCenter?.storageCenterId;
     const send = () => {
@@ -106,20 +100,17 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
       });
     };
     void run(send, {
-      judge,
+      judge: judgeReceipt,
       done: received,
       refused: async (answer) => {
-        setError(apiErrorText(answer, RECEIVE_FAILED));
         await centers.recheck();
         void reload();
+        return apiErrorText(answer, RECEIVE_FAILED);
       },
-      unknown: (failure) => {
-        if (failure instanceof Error) logFailure('Could not receive the goods', failure);
-        setError(RECEIVE_LOST_ANSWER);
-        // Save waits for the connection, which may well be back already.
-        void probe();
-      },
-      late: received,
+      lost: RECEIVE_LOST_ANSWER,
+      // Save waits for the connection, which may well be back already.
+      lookAgain: probe,
+      log: 'Could not receive the goods',
     });
   };
 
@@ -138,16 +129,17 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
       ...centers,
       pick: (center: StorageCenter) => {
         centers.pick(center);
-        setError(null);
+        closeProblem();
       },
     },
     kept,
     isOffline,
     locked: busy || kept.check !== 'done',
     busy,
+    keepsUser,
     canSave,
     save,
-    error: centers.mustPick ? null : error,
+    error: centers.mustPick ? null : problem?.text,
     result,
   };
 }

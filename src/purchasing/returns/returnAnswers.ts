@@ -1,5 +1,6 @@
 import type { ApiEnvelope } from '../../server/envelope';
 import type { PurchasesReturn } from '../../state/records';
+import { judgeSent, type WriteOutcome } from '../../ui';
 
 export const RETURN_FAILED = 'An error occurred while saving the purchase return!';
 export const RETURN_MADE = 'Purchases Return Successfully Made';
@@ -9,12 +10,8 @@ export type ReturnAnswer = ApiEnvelope<{ purchasesReturn?: PurchasesReturn }> & 
   status?: unknown;
 };
 
-export const purchasesReturnRefused = (answer: ReturnAnswer | null | undefined): boolean =>
-  answer?.success === false || answer?.status === 'error';
-
-/** Whether an answer says at all that there is a return now. An error page doesn't. */
-export const showsReturn = (answer: ReturnAnswer): boolean =>
-  answer.success === true || answer.status === 'success' || Boolean(answer.data?.purchasesReturn);
+export const judgeReturn = (answer: ReturnAnswer): WriteOutcome =>
+  answer.status === 'error' ? 'refused' : judgeSent(answer);
 
 function textsIn(value: unknown): string[] {
   if (typeof value === 'string') return value.trim() === '' ? [] : [value];

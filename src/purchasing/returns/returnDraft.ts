@@ -17,6 +17,8 @@ import {
 } from './returnLimits';
 import { createNewPurchasesReturnItem } from './returnRecords';
 
+export const NOTHING_TO_RETURN = 'Please add some products to finish making the purchases return!';
+
 const draft = () => store.getState().newPurchasesReturnDataSlice.purchasesReturnItems;
 
 function addLine(

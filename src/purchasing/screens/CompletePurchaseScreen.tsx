@@ -31,22 +31,23 @@ function Completion({ store }: { store: Store }) {
   const currency = useCurrency();
   const form = usePurchaseForm();
   const flow = usePurchaseSteps(form, store);
-  const { step, busy } = flow;
+  const { step, busy, keepsUser } = flow;
   const onForm = step === 'form';
   const back = onForm ? navigation.goBack : flow.stepBack;
   useHardwareBack(back);
   useEffect(() => {
-    navigation.setOptions({ gestureEnabled: onForm && !busy });
-  }, [navigation, onForm, busy]);
+    navigation.setOptions({ gestureEnabled: onForm && !keepsUser });
+  }, [navigation, onForm, keepsUser]);
 
-  const frame = { onBack: flow.stepBack, saving: busy, currency };
+  const frame = { onBack: flow.stepBack, saving: busy, backDisabled: keepsUser, currency };
   return (
-    <Screen title={TITLES[step]} onBackPress={back} backDisabled={!onForm && busy}>
+    <Screen title={TITLES[step]} onBackPress={back} backDisabled={!onForm && keepsUser}>
       {step === 'form' ? (
         <PurchasePaymentForm
           form={form}
           currency={currency}
           saving={busy}
+          keepsUser={keepsUser}
           onComplete={flow.handleCompleteSale}
         />
       ) : step === 'costs' ? (

@@ -17,10 +17,12 @@ import {
   showMessage,
   useAppNavigation,
   useDoubleTapGuard,
+  useSending,
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
 import { NO_REASON_PROBLEM } from '../returns/blankReturn';
-import { purchasesReturnRefused, RETURN_FAILED } from '../returns/returnAnswers';
+import { RETURN_FAILED } from '../returns/returnAnswers';
+import { NOTHING_TO_RETURN } from '../returns/returnDraft';
 import { createNewPurchasesReturn } from '../returns/returnRecords';
 import { useReturnSaving } from '../returns/useReturnSaving';
 import { useHeld } from '../useHeld';
@@ -33,14 +35,19 @@ export function CompletePurchasesReturnScreen() {
   const purchase = useAppSelector((state) => state.purchases.activePurchase);
   const lines = useAppSelector((state) => state.newPurchasesReturnDataSlice.purchasesReturnItems);
   const [returnReason, setReturnReason] = useState('');
-  const { busy, save } = useReturnSaving({ isMade: (answer) => !purchasesReturnRefused(answer) });
-  const refund = useHeld(linesTotal(lines), busy);
+  const sending = useSending({
+    things: purchase ? [`purchase-return:${storeId}:${purchase.purchaseId}`] : [],
+  });
+  const { busy, keepsUser, leave } = sending;
+  const save = useReturnSaving(sending);
+  const refund = useHeld(linesTotal(lines), keepsUser);
   // The button lies where Finish was.
   const tapGuard = useDoubleTapGuard();
 
   const complete = () => {
     if (!returnReason) return showMessage(NO_REASON_PROBLEM);
-    if (!purchase || storeId === undefined || lines.length === 0) return showMessage(RETURN_FAILED);
+    if (!purchase || storeId === undefined) return showMessage(RETURN_FAILED);
+    if (lines.length === 0) return showMessage(NOTHING_TO_RETURN);
     const { purchaseId, supplierId } = purchase;
     const body = {
       ...createNewPurchasesReturn(),
@@ -52,16 +59,16 @@ export function CompletePurchasesReturnScreen() {
     };
     save(storeId, body, {
       made: () => {
-        // Whoever has left may be at work on the return of another purchase, or looking at one.
+        // Whoever has left may be at work on the return of another purchase.
         const { activePurchase } = store.getState().purchases;
-        if (!sameAsTexts(activePurchase?.purchaseId, purchaseId)) return;
-        store.dispatch(resetNewPurchasesReturnData());
-        if (navigation.isFocused()) store.dispatch(setActivePurchase(null));
+        if (sameAsTexts(activePurchase?.purchaseId, purchaseId))
+          store.dispatch(resetNewPurchasesReturnData());
+        return leave(() => {
+          store.dispatch(setActivePurchase(null));
+          navigation.pop(3);
+        }, 2000);
       },
-      refused: (answer) => showMessage(apiErrorText(answer, RETURN_FAILED)),
-      failed: showMessage,
-      close: () => navigation.pop(3),
-      closeAfterMs: 2000,
+      refused: (answer) => apiErrorText(answer, RETURN_FAILED),
     });
   };
 

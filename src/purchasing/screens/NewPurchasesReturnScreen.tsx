@@ -17,7 +17,7 @@ import {
   useAppNavigation,
 } from '../../ui';
 import { PurchasesReturnItemInput } from '../returns/PurchasesReturnItemInput';
-import { addToReturn, startReturn } from '../returns/returnDraft';
+import { addToReturn, NOTHING_TO_RETURN, startReturn } from '../returns/returnDraft';
 import { returnLimits, returnLineMax } from '../returns/returnLimits';
 import { useMayReturn } from '../returns/useMayReturn';
 
@@ -63,9 +63,7 @@ function ReturnCart() {
   }, [purchaseId]);
 
   const finish = () => {
-    if (lines.length === 0) {
-      return showMessage('Please add some products to finish making the purchases return!');
-    }
+    if (lines.length === 0) return showMessage(NOTHING_TO_RETURN);
     if (!everyLineHasQuantity(lines)) return showMessage(QUANTITY_MISSING_ON_A_LINE);
     hideMessage();
     navigation.navigate('CompletePurchasesReturnScreen');

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { useItemAdding } from '../../items/picker/useItemAdding';
@@ -14,6 +14,7 @@ import {
   showMessage,
   useAppNavigation,
   useNetworkStatus,
+  useSending,
   useStoreMenu,
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
@@ -26,12 +27,7 @@ import {
   blankReturnProblem,
   blankReturnTotal,
 } from '../returns/blankReturn';
-import {
-  purchasesReturnRefused,
-  RETURN_FAILED,
-  refusalTexts,
-  showsReturn,
-} from '../returns/returnAnswers';
+import { RETURN_FAILED, refusalTexts } from '../returns/returnAnswers';
 import { NO_SUPPLIER } from '../returns/returnTexts';
 import { useReturnSaving } from '../returns/useReturnSaving';
 import { SupplierSelect } from '../suppliers/SupplierSelect';
@@ -50,16 +46,20 @@ export function NewReturnWithoutPurchaseScreen() {
   const [lines, setLines] = useState<readonly BlankReturnLine[]>([]);
   const [supplierId, setSupplierId] = useState<number | string>(0);
   const [returnReason, setReturnReason] = useState('');
-  const [refusals, setRefusals] = useState<string[]>([]);
-  const { busy, save } = useReturnSaving({
-    isMade: (answer) => !purchasesReturnRefused(answer) && showsReturn(answer),
+  const linesNow = useRef(lines);
+  linesNow.current = lines;
+  const sending = useSending({
+    things: lines.map((line) => `return-without-purchase:${store?.storeId}:${line.businessItemId}`),
     stay: 'Saving the return, please wait.',
+    inPlace: true,
   });
+  const { busy, keepsUser, problem, closeProblem, leave } = sending;
+  const save = useReturnSaving(sending);
   const total = blankReturnTotal(lines);
 
   const change = (next: readonly BlankReturnLine[]) => {
     hideMessage();
-    setRefusals([]);
+    closeProblem();
     setLines(next);
   };
   const { actions, picker } = useItemAdding((item: BusinessItem) => {
@@ -68,10 +68,10 @@ export function NewReturnWithoutPurchaseScreen() {
     }
     const id = newLineId(lines.map(({ lineId }) => lineId));
     change(addItemLine(lines, item, id, isOwner));
-  }, busy);
+  }, keepsUser);
 
   const pickCenter = (center: StorageCenter) => {
-    setRefusals([]);
+    closeProblem();
     centers.pick(center);
   };
 
@@ -84,18 +84,21 @@ export function NewReturnWithoutPurchaseScreen() {
         : blankReturnProblem(lines, returnReason);
     if (problem) return showMessage(problem);
     Keyboard.dismiss();
-    setRefusals([]);
     const { storeId } = store;
     const storageCenterId = centers.otherCenter?.storageCenterId;
     save(storeId, blankReturnBody({ storeId, supplierId, returnReason, storageCenterId, lines }), {
-      made: () => {},
-      refused: async (answer) => {
-        setRefusals(refusalTexts(answer, RETURN_FAILED));
-        if (storageCenterId !== undefined) await centers.recheck();
+      made: async () => {
+        // While no answer came, the next return may have been begun here.
+        const sent = new Set(lines.map(({ lineId }) => lineId));
+        const isNew = ({ lineId }: BlankReturnLine) => !sent.has(lineId);
+        if (!linesNow.current.some(isNew))
+          await leave(() => showMenuScreen('purchasesReturns'), 1500);
+        setLines((present) => present.filter(isNew));
       },
-      failed: (text) => setRefusals([text]),
-      close: () => showMenuScreen('purchasesReturns'),
-      closeAfterMs: 1500,
+      refused: async (answer) => {
+        if (storageCenterId !== undefined) await centers.recheck();
+        return refusalTexts(answer, RETURN_FAILED).join('\n');
+      },
     });
   };
 
@@ -103,7 +106,7 @@ export function NewReturnWithoutPurchaseScreen() {
     <CartScreen
       title="Return without a purchase"
       onBackPress={navigation.goBack}
-      backDisabled={busy}
+      backDisabled={keepsUser}
       form={
         <>
           {isOffline ? <InfoBanner icon="wifi-off">{RETURN_NEEDS_CONNECTION}</InfoBanner> : null}
@@ -112,8 +115,8 @@ export function NewReturnWithoutPurchaseScreen() {
             amount={`${currency} ${total.toFixed(2)}`}
             note="For goods going back that are not on a recorded purchase."
           />
-          <SupplierSelect value={supplierId} onChange={setSupplierId} placeholder={NO_SUPPLIER} />
-          <ReturnReasonTiles value={returnReason} onChange={setReturnReason} disabled={busy} />
+          <SupplierSelect value={supplierId} onChange={setSupplierId} none={NO_SUPPLIER} />
+          <ReturnReasonTiles value={returnReason} onChange={setReturnReason} disabled={keepsUser} />
           <CenterChoice
             label="Take from"
             centers={{ ...centers, pick: pickCenter }}
@@ -128,16 +131,16 @@ export function NewReturnWithoutPurchaseScreen() {
           line={line}
           itemNumber={number}
           currency={currency}
-          disabled={busy}
+          disabled={keepsUser}
           onChange={(changed) => change(lines.map((other) => (other === line ? changed : other)))}
           onRemove={() => change(lines.filter((other) => other !== line))}
         />
       )}
       emptyText="Tap Item or Scan to add what goes back."
       notice={
-        refusals.length > 0 && (
+        problem && (
           <InfoBanner icon="alert-circle-outline" variant="danger">
-            {refusals.join('\n')}
+            {problem.text}
           </InfoBanner>
         )
       }

@@ -41,9 +41,9 @@ export function ReceiveGoodsScreen() {
 function Receiving({ storeId, purchase }: { storeId: RecordId; purchase: Purchase }) {
   const navigation = useAppNavigation();
   const goods = useReceiveGoods(storeId, purchase);
-  const { lines, status, texts, locked, busy, result } = goods;
+  const { lines, status, texts, locked, busy, keepsUser, result } = goods;
   return (
-    <Screen title={TITLE} onBackPress={navigation.goBack} backDisabled={busy}>
+    <Screen title={TITLE} onBackPress={navigation.goBack} backDisabled={keepsUser}>
       <FormScrollView
         bottomOffset={ABOVE_BOTTOM_BAR}
         style={styles.fill}

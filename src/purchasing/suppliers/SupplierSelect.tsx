@@ -7,20 +7,23 @@ interface SupplierSelectProps {
   /** 0 for none. */
   value: RecordId;
   onChange: (supplierId: RecordId) => void;
-  placeholder: string;
+  /** The first entry, for none; without it a button clears the choice. */
+  none?: string;
 }
 
 /** One of the store's suppliers, or none. */
-export function SupplierSelect({ value, onChange, placeholder }: SupplierSelectProps) {
+export function SupplierSelect({ value, onChange, none }: SupplierSelectProps) {
   const suppliers = useAppSelector((state) => state.suppliersSlice.suppliers);
   const options = useMemo(
     () =>
-      suppliers.map(({ supplierId, supplierName }) => ({
-        supplierId,
-        supplierName,
-        key: String(supplierId),
-      })),
-    [suppliers],
+      [...(none ? [{ supplierId: 0, supplierName: none }] : []), ...suppliers].map(
+        ({ supplierId, supplierName }) => ({
+          supplierId,
+          supplierName,
+          key: String(supplierId),
+        }),
+      ),
+    [suppliers, none],
   );
   return (
     <SurfaceCard>
@@ -31,8 +34,8 @@ export function SupplierSelect({ value, onChange, placeholder }: SupplierSelectP
           valueField="key"
           value={String(value)}
           onChange={({ supplierId }) => onChange(supplierId)}
-          onClear={() => onChange(0)}
-          placeholder={placeholder}
+          onClear={none ? undefined : () => onChange(0)}
+          placeholder="Select supplier"
           accessibilityLabel="Supplier"
           search
           searchPlaceholder="Search..."

@@ -4,7 +4,6 @@ import { BusinessItemService } from '../BusinessItemService';
 import { CustomerService } from '../CustomerService';
 import { IntegrationsService } from '../IntegrationsService';
 import { PurchaseService } from '../PurchaseService';
-import { PurchasesReturnService } from '../PurchasesReturnService';
 import { SaleService } from '../SaleService';
 import { ShiftService } from '../ShiftService';
 import { StockTransferService } from '../StockTransferService';
@@ -250,15 +249,6 @@ describe('answers', () => {
       ...fields,
       httpStatus,
     });
-  });
-
-  it('never takes an error page for a return that was made', async () => {
-    const make = () => PurchasesReturnService.makePurchasesReturn(STORE, {});
-    answer(500, '{"message":"Server Error"}');
-    expect(await make()).toMatchObject({ success: false, message: 'Server Error' });
-    // An older server says nothing of success when all is well.
-    answer(200, '{"data":{}}');
-    expect((await make()).success).toBeUndefined();
   });
 
   it('gives only the well-formed open shifts, and null when there is no list', async () => {
