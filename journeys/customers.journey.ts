@@ -3,6 +3,7 @@ import { expect, test } from './journey';
 import {
   addItem,
   button,
+  chooseStore,
   complete,
   finish,
   MINI_MART,
@@ -89,6 +90,17 @@ test('a payment whose answer was lost is recorded once, and said so', async ({ p
   await expect(page.getByText(/^PAY\d+ \(ZMW 50\.00\) was already recorded\.$/)).toBeVisible();
   await button(page, 'Back').click();
   await expect(page.getByText('Payments (4)')).toBeVisible();
+
+  // So it does after a restart of the app.
+  await pay('25');
+  await page.reload();
+  await chooseStore(page, MINI_MART);
+  await openMenuScreen(page, 'Customers');
+  await customerCard(page, 'Agnes Tembo').click();
+  await button(page, 'Record payment').click();
+  await expect(page.getByText(/^PAY\d+ \(ZMW 25\.00\) was already recorded\.$/)).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page.getByText('Payments (5)')).toBeVisible();
 });
 
 test('late answers about one customer leave the next one alone', async ({ page, request }) => {

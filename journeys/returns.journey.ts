@@ -1,7 +1,16 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
-import { addItem, button, complete, finish, nextSale, openMenuScreen, openTill } from './till';
+import {
+  addItem,
+  button,
+  complete,
+  finish,
+  networkIsBack,
+  nextSale,
+  openMenuScreen,
+  openTill,
+} from './till';
 
 // A sale and its return are many presses, and a busy machine is slow at them.
 test.describe.configure({ timeout: 120_000 });
@@ -74,4 +83,71 @@ test('goods sold on credit lower the debt first, also when the first answer is l
   await expect(
     page.getByText('Give back ZMW 9.00 in cash; ZMW 20.00 comes off what Agnes Tembo owes.'),
   ).toBeVisible();
+});
+
+test('a return that nobody saw being saved is told of before the next one from its sale', async ({
+  page,
+  request,
+}) => {
+  const { service } = await openTill(page, request);
+  const returned = async () =>
+    (await (await request.get('/practice/salesReturns?storeId=1')).json()).salesReturns.length;
+  const before = await returned();
+  await addItem(page, 'Toothpaste');
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await complete(page);
+  await nextSale(page);
+  await openNewestSale(page);
+
+  const returnOne = async () => {
+    await button(page, 'Return Items').click();
+    await page.getByLabel('Qty (max 2)').last().fill('1');
+    await completeReturn(page, 'Refund');
+  };
+  await service.fault({ path: '/store/*/sales-returns/make', kind: 'answer-lost' });
+  await service.fault({ path: '/store/*/sales-returns', kind: 'error500', times: 'forever' });
+  await returnOne();
+  await expect(page.getByText(/The return may have been saved/)).toBeVisible();
+  await button(page, 'Back').click();
+  await button(page, 'Back').click();
+
+  await service.behave();
+  await networkIsBack(page);
+  await returnOne();
+  await expect(
+    page.getByText(/^An earlier return from sale \d+ was saved\. Give back ZMW 29\.00 in cash\./),
+  ).toBeVisible();
+  expect(await returned()).toBe(before + 1);
+  await button(page, 'OK').click();
+
+  // The customer did bring a second one.
+  await button(page, 'Complete Sales Return').click();
+  await expect(page.getByText('Give back ZMW 29.00 in cash.', { exact: true })).toBeVisible();
+  expect(await returned()).toBe(before + 2);
+});
+
+test('a return begun from one sale and changed to another ends where it began', async ({
+  page,
+  request,
+}) => {
+  await openTill(page, request);
+  await button(page, 'Back').click();
+  await openMenuScreen(page, 'Sales');
+  const sales = page.getByText(/^Sale • \d+$/);
+  await sales.first().click();
+  await button(page, 'Return Items').click();
+  await button(page, 'Change sale').click();
+  await expect(page.getByText('Select the sale being returned')).toBeVisible();
+  await page
+    .getByRole('button', { name: /Sale • \d+/ })
+    .last()
+    .click();
+  await button(page, 'Return items from this sale').click();
+  await completeReturn(page, 'Refund');
+  await button(page, 'OK').click();
+  await expect(button(page, 'Return Items')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(page.getByText('No sale selected')).toHaveCount(0);
+  await expect(sales.first()).toBeVisible();
 });

@@ -1,3 +1,6 @@
+import { offlineStore } from '../offline/offlineStore';
+import { savedCopies } from '../offline/savedCopies';
+import { logFailure } from '../platform/log';
 import { randomUuid } from '../platform/random';
 import type { RecordId } from '../state/ids';
 
@@ -13,41 +16,87 @@ interface SentId {
 /**
  * The client-made ids of one kind of write whose outcome is still open, one for each store and record.
  * The service records an id once, so a write sent again under its old id can't be recorded twice.
- * They are kept while the app runs, also over a sign-out.
+ * They are kept while the app runs, also over a sign-out; with a name in `keptAs` over its end as well,
+ * on the phone, for each user and store.
  */
 export function onceOnlyIds({
   refusalSettles,
+  keptAs,
 }: {
   /** Whether a refusal ends the id. Otherwise only a success does. */
   refusalSettles: boolean;
+  keptAs?: string;
 }) {
-  const open = new Map<string, SentId>();
-  const keyOf = (storeId: RecordId, recordId: RecordId) => `${storeId}:${recordId}`;
+  const stores = new Map<string, Map<string, SentId>>();
+  /** What has been read back since the app started, by its place on the phone. */
+  const recalled = new Set<string>();
+
+  function openIn(storeId: RecordId): Map<string, SentId> {
+    const open = stores.get(String(storeId)) ?? new Map<string, SentId>();
+    stores.set(String(storeId), open);
+    return open;
+  }
+
+  function placeOf(storeId: RecordId): string | null {
+    const userId = savedCopies.userId();
+    return keptAs && userId !== null ? `${keptAs}:u${userId}:store:${storeId}` : null;
+  }
+
+  async function keep(storeId: RecordId): Promise<void> {
+    const place = placeOf(storeId);
+    if (!place) return;
+    const ids = [...openIn(storeId)].map(([recordId, { id }]) => [recordId, id]);
+    try {
+      await (await offlineStore()).metaPut(place, Object.fromEntries(ids));
+    } catch (error) {
+      logFailure(`Could not keep ${place}`, error);
+    }
+  }
 
   return {
+    /** Brings back what an earlier run of the app left open. To be awaited before an id is asked for. */
+    async recall(storeId: RecordId): Promise<void> {
+      const place = placeOf(storeId);
+      if (!place || recalled.has(place)) return;
+      try {
+        const ids = await (await offlineStore()).metaGet<Record<string, string>>(place);
+        const open = openIn(storeId);
+        for (const [recordId, id] of Object.entries(ids ?? {})) {
+          if (!open.has(recordId)) open.set(recordId, { id, lostAnswer: true });
+        }
+        recalled.add(place);
+      } catch (error) {
+        logFailure(`Could not read ${place}`, error);
+      }
+    },
+
     /** For a form that opens: the id whose outcome is open (`kept`), else a new one. */
     opening(storeId: RecordId, recordId: RecordId): { id: string; kept: boolean } {
-      const held = open.get(keyOf(storeId, recordId));
+      const held = openIn(storeId).get(String(recordId));
       return held ? { id: held.id, kept: true } : { id: randomUuid(), kept: false };
     },
 
-    isOpen: (storeId: RecordId, recordId: RecordId): boolean => open.has(keyOf(storeId, recordId)),
+    isOpen: (storeId: RecordId, recordId: RecordId): boolean =>
+      openIn(storeId).has(String(recordId)),
 
-    /** Called before the request leaves. */
-    sent(storeId: RecordId, recordId: RecordId, id: string): void {
-      const key = keyOf(storeId, recordId);
-      const held = open.get(key);
-      open.set(key, { id, lostAnswer: held?.id === id && held.lostAnswer });
+    /** Called before the request leaves; one that is kept on the phone waits for its end. */
+    sent(storeId: RecordId, recordId: RecordId, id: string): Promise<void> {
+      const open = openIn(storeId);
+      const held = open.get(String(recordId));
+      open.set(String(recordId), { id, lostAnswer: held?.id === id && held.lostAnswer });
+      return keep(storeId);
     },
 
     answered(storeId: RecordId, recordId: RecordId, outcome: OnceOnlyOutcome): void {
-      const key = keyOf(storeId, recordId);
-      const held = open.get(key);
+      const open = openIn(storeId);
+      const held = open.get(String(recordId));
       if (!held) return;
-      if (outcome === 'unknown') open.set(key, { ...held, lostAnswer: true });
-      else if (outcome === 'done' || (refusalSettles && !held.lostAnswer)) open.delete(key);
+      if (outcome === 'unknown') {
+        open.set(String(recordId), { ...held, lostAnswer: true });
+      } else if (outcome === 'done' || (refusalSettles && !held.lostAnswer)) {
+        open.delete(String(recordId));
+        void keep(storeId);
+      }
     },
   };
 }
-
-export type OnceOnlyIds = ReturnType<typeof onceOnlyIds>;

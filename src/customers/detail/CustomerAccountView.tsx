@@ -96,7 +96,7 @@ export function CustomerAccountView({ customer, store }: { customer: Customer; s
           customerId={customerId}
           payments={payments}
           currency={currency}
-          onDeleted={account.reload}
+          lookAgain={account.reload}
         />
       ) : (
         <CustomerSales account={account} currency={currency} />
@@ -114,6 +114,7 @@ export function CustomerAccountView({ customer, store }: { customer: Customer; s
             showMessage('Opening balance saved');
             account.reload();
           }}
+          lookAgain={account.reload}
         />
       ) : null}
     </>

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { Button, Dialog, Text, TextInput } from 'react-native-paper';
-import { apiErrorText } from '../../server/envelope';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import { readNumber } from '../../state/readNumber';
@@ -12,14 +11,14 @@ import {
   Field,
   FieldError,
   Icon,
+  judgeSent,
   KeyboardAwareDialog,
   moneyFromText,
   nextMoneyText,
   readServiceDate,
   TextField,
-  tellFailure,
   useGlass,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { dayOf } from '../days';
 import { amountForApi } from '../payment/paymentAmount';
@@ -34,52 +33,50 @@ interface Props {
   stats: CustomerStats;
   onDismiss: () => void;
   onSaved: (stats: CustomerStats) => void;
+  /** Reads the figures anew. */
+  lookAgain: () => void;
 }
-
-const FAILED = "Couldn't save the opening balance. Please try again.";
 
 /** Takes down what a customer owed before the store kept its credit here. Open while it is mounted. */
 export function OpeningBalanceDialog(props: Props) {
-  const { storeId, customerId, customerName, currency, stats, onDismiss, onSaved } = props;
+  const { storeId, customerId, customerName, currency, stats, onDismiss } = props;
   const glass = useGlass();
-  const { busy, run } = useWrite();
+  const saving = useSending({ inPlace: true });
+  const { busy } = saving;
   const [typed, setTyped] = useState(() => String(readNumber(stats.openingBalance) ?? ''));
   const [asAt, setAsAt] = useState(() => {
     const held = dayOf(stats.openingBalanceAt);
     return held ? `${held.year}-${held.month}-${held.day}` : todayAsAt(new Date());
   });
   const [pickingDay, setPickingDay] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const [missing, setMissing] = useState(false);
 
   const save = () => {
     if (typed.trim() === '') {
-      setError('Enter what they owed (0 or more).');
+      setMissing(true);
       return;
     }
-    setError(null);
     const balance = { amount: amountForApi(moneyFromText(typed)), asAt };
-    void run(() => CustomerService.setOpeningBalance(storeId, customerId, balance), {
-      done: (answer) => {
-        const saved = answer.data?.stats;
-        if (!saved) {
-          setError(apiErrorText(answer, FAILED));
-          return;
-        }
-        onSaved(saved);
-        onDismiss();
+    void saving.run(() => CustomerService.setOpeningBalance(storeId, customerId, balance), {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.stats)),
+      done: ({ data }) => {
+        if (data?.stats) props.onSaved(data.stats);
+        return saving.leave(onDismiss);
       },
-      ...tellFailure({
-        refused: FAILED,
-        unknown: "Couldn't save the opening balance. Check your connection and try again.",
-        log: 'Could not save the opening balance',
-        tell: setError,
-      }),
+      refused: "Couldn't save the opening balance. Please try again.",
+      lost: {
+        happened: 'The opening balance may have been saved',
+        look: "look at the customer's details",
+      },
+      lookAgain: props.lookAgain,
+      log: 'Could not save the opening balance',
     });
   };
 
+  const error = missing ? 'Enter what they owed (0 or more).' : saving.problem?.text;
   return (
     <>
-      <KeyboardAwareDialog visible onDismiss={onDismiss} dismissable={!busy}>
+      <KeyboardAwareDialog visible onDismiss={onDismiss} dismissable={!saving.keepsUser}>
         <Dialog.Title>Opening balance</Dialog.Title>
         <DialogBody contentContainerStyle={styles.body}>
           <Text style={{ color: glass.mutedFg }}>
@@ -90,7 +87,8 @@ export function OpeningBalanceDialog(props: Props) {
             value={typed}
             onChangeText={(text) => {
               setTyped(nextMoneyText(typed, text));
-              setError(null);
+              setMissing(false);
+              saving.closeProblem();
             }}
             disabled={busy}
             keyboardType="decimal-pad"
@@ -116,7 +114,7 @@ export function OpeningBalanceDialog(props: Props) {
           {error ? <FieldError>{error}</FieldError> : null}
         </DialogBody>
         <Dialog.Actions>
-          <Button onPress={onDismiss} disabled={busy}>
+          <Button onPress={onDismiss} disabled={saving.keepsUser}>
             Cancel
           </Button>
           <Button onPress={save} disabled={busy} loading={busy}>

@@ -55,6 +55,7 @@ export const CustomerCard = memo(function CustomerCard({
             icon="cash-plus"
             label="Record payment"
             onPress={() => onRecordPayment(customer)}
+            style={styles.pay}
           />
         ) : null
       }
@@ -62,4 +63,8 @@ export const CustomerCard = memo(function CustomerCard({
   );
 });
 
-const styles = StyleSheet.create({ owes: { fontFamily: fonts.bold, fontSize: 15 } });
+const styles = StyleSheet.create({
+  owes: { fontFamily: fonts.bold, fontSize: 15 },
+  // At the right end, the screen's floating buttons would lie over it.
+  pay: { marginRight: 'auto' },
+});

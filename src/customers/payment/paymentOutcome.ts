@@ -10,7 +10,7 @@ export const PAYMENT_LOST_ANSWER =
   "Couldn't reach the server. Check the connection and press Save payment again: it won't be recorded twice.";
 
 /** The ids of payments whose outcome is open, by store and customer. */
-export const sentPayments = onceOnlyIds({ refusalSettles: true });
+export const sentPayments = onceOnlyIds({ refusalSettles: true, keptAs: 'sentPayments' });
 
 export interface RecordedPayment {
   payment: CustomerPayment;

@@ -1,4 +1,3 @@
-import { logFailure } from '../../platform/log';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { PaymentRequest } from '../../server/services/payloads';
 import type { RecordId } from '../../state/ids';
@@ -14,7 +13,7 @@ export async function sendPayment(
   customerId: RecordId,
   payment: PaymentRequest,
 ): Promise<PaymentAnswer> {
-  sentPayments.sent(storeId, customerId, payment.clientPaymentId);
+  await sentPayments.sent(storeId, customerId, payment.clientPaymentId);
   try {
     const answer = await CustomerService.recordPayment(storeId, customerId, payment);
     const kind = paymentAnswerKind(answer);
@@ -23,7 +22,6 @@ export async function sendPayment(
     return answer;
   } catch (error) {
     sentPayments.answered(storeId, customerId, 'unknown');
-    logFailure('Could not record the payment', error);
     throw error;
   }
 }

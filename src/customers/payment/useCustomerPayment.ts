@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { printingAppLauncher } from '../../sales/printing/printingAppLauncher';
-import { apiErrorText } from '../../server/envelope';
 import type { Customer, MobileMoneyProvider, Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
@@ -9,7 +8,7 @@ import {
   needsMobileMoneyProvider,
   nextMoneyText,
   useNetworkStatus,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
 import { centsOf } from '../owing';
@@ -46,40 +45,45 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   const { isOffline } = useNetworkStatus();
   const providers = useAppSelector((state) => state.mobileMoneyProviders.providers);
   const { canRecordPayment } = useCustomerPaymentRights();
-  const { owed, figures, reload } = usePaymentFigures(storeId, customer);
-  const paymentId = usePaymentId(storeId, customerId, currency);
-  const write = useWrite({ stay: 'Saving the payment, please wait.' });
+  const { owed, figures, reload, takeOwes } = usePaymentFigures(storeId, customer);
+  const paymentId = usePaymentId(storeId, customerId, currency, reload);
+  const saving = useSending({ stay: 'Saving the payment, please wait.', inPlace: true });
 
   const [typed, setTyped] = useState('');
   const [method, setMethod] = useState(CUSTOMER_PAYMENT_CASH);
   const [providerId, setProviderId] = useState<string | null>(null);
   const [providerMissing, setProviderMissing] = useState(false);
   const [note, setNote] = useState('');
-  const [error, setError] = useState<string | null>(null);
   const [earlier, setEarlier] = useState<{ amount: string; notice: string } | null>(null);
   const [result, setResult] = useState<PaymentResult | null>(null);
 
   const value = moneyFromText(typed);
   const amount = amountForApi(value);
   const hasAmount = typed.trim() !== '';
-  const problem = hasAmount ? paymentAmountProblem(value, owed, customerName, currency) : null;
-  const owesNothing = owed !== null && centsOf(owed) <= 0;
+  const error = saving.problem?.text ?? null;
+  const unsure = paymentId.unsure || error === PAYMENT_LOST_ANSWER;
+  // The last payment may have lowered the debt already. Held against that, it would look too large, and
+  // could never be sent again to find out.
+  const mostToPay = unsure ? null : owed;
+  const problem = hasAmount ? paymentAmountProblem(value, mostToPay, customerName, currency) : null;
+  const owesNothing = mostToPay !== null && centsOf(mostToPay) <= 0;
   const payable = hasAmount && !problem && !owesNothing && !isOffline;
   const needsProvider = needsMobileMoneyProvider(method, providers);
   const provider = needsProvider ? findProvider(providers, providerId) : null;
-  // Until it is known whether the last payment arrived, a preview could count it twice.
-  const asksPreview = payable && !result && error !== PAYMENT_LOST_ANSWER;
+  // A preview could count the last payment twice.
+  const asksPreview = payable && !result && !unsure;
   const preview = usePaymentPreview(storeId, customerId, asksPreview ? amount : null, owed);
-  const canSave = payable && canRecordPayment && !write.busy && !paymentId.checking;
+  const canSave = payable && canRecordPayment && !saving.busy && !paymentId.checking;
 
   function takeAnswer(answer: PaymentAnswer) {
     const { data, httpStatus } = answer;
     if (!data?.payment) return;
+    takeOwes(data.customer?.owes);
     const notice = earlierPaymentNotice(answer, value, currency);
     if (notice) {
       paymentId.renew();
       setEarlier({ amount, notice });
-      reload(data.customer?.owes);
+      void reload();
       return;
     }
     setResult({
@@ -97,7 +101,6 @@ export function useCustomerPayment(customer: Customer, store: Store) {
       setProviderMissing(true);
       return;
     }
-    setError(null);
     setEarlier(null);
     paymentId.clearNotice();
     const body = {
@@ -107,11 +110,12 @@ export function useCustomerPayment(customer: Customer, store: Store) {
       ...(note.trim() && { note: note.trim() }),
       clientPaymentId: paymentId.id,
     };
-    void write.run(() => sendPayment(storeId, customerId, body), {
+    void saving.run(() => sendPayment(storeId, customerId, body), {
       judge: paymentAnswerKind,
       done: takeAnswer,
-      refused: (answer) => setError(apiErrorText(answer, 'Failed to record payment')),
-      unknown: () => setError(PAYMENT_LOST_ANSWER),
+      refused: 'Failed to record payment',
+      lost: PAYMENT_LOST_ANSWER,
+      log: 'Could not record the payment',
     });
   }
 
@@ -150,7 +154,7 @@ export function useCustomerPayment(customer: Customer, store: Store) {
     /** The service knew this payment with another amount, or deleted. */
     earlierNotice: earlier?.amount === amount ? earlier.notice : null,
     error,
-    saving: write.busy,
+    saving: saving.busy,
     canSave,
     save,
     result,

@@ -1,7 +1,8 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { Amount, Customer } from '../../state/records';
+import { rememberOwes } from '../../state/rememberOwes';
 import { readData, useNetworkStatus, useReading } from '../../ui';
 import { owesAmount } from '../owing';
 import type { OwingFigures } from './paidOff';
@@ -13,6 +14,8 @@ const FAILED = 'Could not load what the customer owes';
 interface Figures extends OwingFigures {
   owes?: Amount | null;
 }
+
+const NO_FIGURES: Figures = { sales: [] };
 
 /** What the customer owes in all (null while unknown), and on which sales. */
 export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Customer) {
@@ -26,26 +29,28 @@ export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Custo
         CustomerService.getCustomer(storeId, customerId),
         CustomerService.getCustomerSales(storeId, customerId, 1, OWING_SALES, { owing: true }),
       ]);
-      // A payment without an answer may have lowered the debt already. Checked against the new figures
-      // it would look too large, and could never be sent again to find out.
-      if (held.current && sentPayments.isOpen(storeId, customerId)) return held.current;
       const { stats } = readData(customer, FAILED);
+      // A payment without an answer may have paid off some of them already. Its receipt needs them all.
+      const before = sentPayments.isOpen(storeId, customerId) ? held.current : null;
       held.current = {
-        owes: stats?.owes,
         openingBalanceOwes: stats?.openingBalanceOwes,
         sales: (sales.success && sales.data?.sales) || [],
+        ...before,
+        owes: stats?.owes,
       };
       return held.current;
     },
   });
+  useEffect(() => rememberOwes(customerId, data?.owes), [customerId, data]);
+
   const known = data?.owes ?? owes;
   return {
     owed: known == null ? null : owesAmount(known),
-    figures: data ?? { sales: [] },
-    /** After an answer that told what is owed now. */
-    reload(owesNow: Amount | null | undefined) {
-      if (data && owesNow != null) replace({ ...data, owes: owesNow });
-      void reload();
+    figures: data ?? NO_FIGURES,
+    reload,
+    /** Takes what an answer told to be owed now; a reading asked for before it no longer counts. */
+    takeOwes(owesNow: Amount | null | undefined) {
+      if (owesNow != null) replace({ ...(data ?? NO_FIGURES), owes: owesNow });
     },
   };
 }

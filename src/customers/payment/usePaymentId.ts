@@ -10,10 +10,15 @@ import { keptPaymentNotice, sentPayments } from './paymentOutcome';
  * The id of the next payment. Where an earlier payment of this customer got no answer, its id is used
  * again, and nothing may be saved until the service has been asked once whether that one arrived.
  */
-export function usePaymentId(storeId: RecordId, customerId: RecordId, currency: string) {
-  const [opening] = useState(() => sentPayments.opening(storeId, customerId));
-  const [id, setId] = useState(opening.id);
-  const [checking, setChecking] = useState(opening.kept);
+export function usePaymentId(
+  storeId: RecordId,
+  customerId: RecordId,
+  currency: string,
+  onArrived: () => unknown,
+) {
+  const [id, setId] = useState('');
+  const [checking, setChecking] = useState(true);
+  const [unsure, setUnsure] = useState(false);
   const [notice, setNotice] = useState<string | null>(null);
   const { isOffline } = useNetworkStatus();
 
@@ -21,12 +26,21 @@ export function usePaymentId(storeId: RecordId, customerId: RecordId, currency: 
     if (!checking || isOffline) return;
     let overtaken = false;
     const check = async () => {
+      await sentPayments.recall(storeId);
+      if (overtaken) return;
+      const opening = sentPayments.opening(storeId, customerId);
+      setId(opening.id);
+      setUnsure(opening.kept);
+      if (!opening.kept) return;
       const { success, data } = await CustomerService.getPayments(storeId, customerId);
-      const arrived = success && keptPaymentNotice(data?.payments ?? [], opening.id, currency);
-      if (overtaken || !arrived) return;
+      if (overtaken || !success) return;
+      setUnsure(false);
+      const arrived = keptPaymentNotice(data?.payments ?? [], opening.id, currency);
+      if (!arrived) return;
       sentPayments.answered(storeId, customerId, 'done');
       setId(randomUuid());
       setNotice(arrived);
+      onArrived();
     };
     check()
       .catch((error) => logFailure('Could not look for the earlier payment', error))
@@ -36,14 +50,19 @@ export function usePaymentId(storeId: RecordId, customerId: RecordId, currency: 
     return () => {
       overtaken = true;
     };
-  }, [checking, isOffline, storeId, customerId, currency, opening.id]);
+  }, [checking, isOffline, storeId, customerId, currency, onArrived]);
 
   return {
     id,
     checking,
+    /** Nobody could tell whether the earlier payment did arrive. */
+    unsure,
     /** Tells that the earlier payment did arrive. */
     notice,
     clearNotice: () => setNotice(null),
-    renew: () => setId(randomUuid()),
+    renew: () => {
+      setId(randomUuid());
+      setUnsure(false);
+    },
   };
 }

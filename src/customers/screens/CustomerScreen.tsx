@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
@@ -12,11 +11,10 @@ import {
   ConfirmDialog,
   DetailScreen,
   type HeaderAction,
-  showMessage,
   useAppNavigation,
   useLeaveRecord,
   useNetworkStatus,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { CustomerAccountView } from '../detail/CustomerAccountView';
 
@@ -28,28 +26,31 @@ export function CustomerScreen() {
   const { canUserDo } = useAppAccessControl();
   const { loadCustomers } = useAppDataLoader();
   const leaveCustomer = useLeaveRecord('customer');
-  const { busy, run, leave } = useWrite();
+  const sending = useSending({ things: [`customer:${customer?.customerId}`] });
   const [deleting, setDeleting] = useState(false);
 
   const deleteCustomer = () => {
     if (!customer || !store) return;
     const { storeId } = store;
     const { customerId } = customer;
-    void run(() => CustomerService.deleteCustomer(storeId, customerId), {
+    const lookAgain = () => {
+      setDeleting(false);
+      loadCustomers(storeId).catch(() => {});
+    };
+    void sending.run(() => CustomerService.deleteCustomer(storeId, customerId), {
       done: () => {
-        setDeleting(false);
         appStore.dispatch(removeCustomer({ customerId }));
-        loadCustomers(storeId).catch(() => {});
-        void leave(leaveCustomer);
+        lookAgain();
+        return sending.leave(leaveCustomer);
       },
       refused: (answer) => {
-        setDeleting(false);
-        showMessage(apiErrorText(answer, 'Could not delete the customer.'));
+        // It may have been deleted on another phone.
+        lookAgain();
+        return apiErrorText(answer, 'Could not delete the customer.');
       },
-      unknown: (error) => {
-        logFailure('Could not delete the customer', error);
-        showMessage('Could not delete the customer. Check your connection and try again.');
-      },
+      lost: { happened: 'The customer may have been deleted', look: 'look at the customers list' },
+      lookAgain,
+      log: 'Could not delete the customer',
     });
   };
 
@@ -84,7 +85,8 @@ export function CustomerScreen() {
           message={`${customer?.customerName} will be removed from your customer list. Their past sales keep their name.`}
           confirmLabel="Delete"
           destructive
-          busy={busy}
+          busy={sending.busy}
+          keepsUser={sending.keepsUser}
           onConfirm={deleteCustomer}
           onCancel={() => setDeleting(false)}
         />

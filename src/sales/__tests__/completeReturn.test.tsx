@@ -1,8 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { Alert } from 'react-native';
 import { SalesReturnService } from '../../server/services/SalesReturnService';
-import type { Sale, SalesReturn, Store } from '../../state/records';
+import type { Sale, SalesReturn, Store, StoreNavigation } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setSalesReturns } from '../../state/slices/salesReturnsSlice';
+import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
 import { hideMessage } from '../../ui';
 import { renderScreen } from '../../ui/testing/renderScreen';
@@ -17,6 +19,7 @@ const mockLoads = {
 jest.mock('../../server/loader/useAppDataLoader', () => ({ useAppDataLoader: () => mockLoads }));
 
 const make = jest.spyOn(SalesReturnService, 'makeSalesReturn');
+const alert = jest.spyOn(Alert, 'alert');
 const draft = () => store.getState().newSalesReturnDataSlice;
 const returns = () => store.getState().salesReturns.salesReturns;
 
@@ -50,6 +53,7 @@ beforeEach(async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   store.dispatch(setActiveStore({ storeId: 1, storeCurrency: 'ZMW' } as Store));
   store.dispatch(setSalesReturns([]));
+  store.dispatch(setStoreNavigation({ features: ['salesReturn.list'] } as StoreNavigation));
   hideMessage();
   await openReturn();
 });
@@ -87,7 +91,7 @@ it('saves the return once a reason is chosen, and tells how the money goes back'
 
 it.each([
   ['its own words', { success: false, errors: ['Already returned'] }, 'Already returned'],
-  ['a page without a verdict', { httpStatus: 502 }, 'An error occurred while saving the sale!'],
+  ['no reason', { httpStatus: 422 }, 'An error occurred while saving the sale!'],
 ])('keeps the draft after a refusal with %s', async (_, answer, text) => {
   make.mockResolvedValue(answer);
   await press('Refund');
@@ -96,27 +100,65 @@ it.each([
   expect(draft().referenceSale).toEqual(sale);
 });
 
-it('makes no second return for a user who left while the first was on its way', async () => {
-  let loseAnswer = (_: Error) => {};
-  make.mockReturnValue(new Promise((_, reject) => (loseAnswer = reject)));
+/** Neither the answer nor the list that would show the return comes. */
+async function loseAnswer() {
+  make.mockRejectedValueOnce(new Error('no network'));
+  mockLoads.loadSalesReturns.mockRejectedValueOnce(new Error('no network'));
   await press('Refund');
   await complete();
-  screen.unmount();
-  await openReturn();
-  await press('Refund');
-  await complete();
-  expect(screen.getByText('This return is already being saved, please wait.')).toBeTruthy();
-  await act(async () => loseAnswer(new Error('no network')));
-  expect(screen.getByText('An error occurred while saving the sale!')).toBeTruthy();
+  expect(
+    screen.getByText(/^The answer didn't come\. The return may have been saved: /),
+  ).toBeTruthy();
   expect(mockLoads.refreshStock).toHaveBeenCalled();
+}
 
-  mockLoads.loadSalesReturns.mockImplementation(async () => {
-    store.dispatch(setSalesReturns([{ ...made, cashBack: 100 }]));
+const nextLoadShows = (...shown: SalesReturn[]) =>
+  mockLoads.loadSalesReturns.mockImplementationOnce(async () => {
+    store.dispatch(setSalesReturns(shown));
   });
+
+it('takes a second press for the same return where the first one was saved', async () => {
+  await loseAnswer();
+  nextLoadShows({ ...made, cashBack: 100 });
   await complete();
   expect(make).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Give back ZMW 100.00 in cash.')).toBeTruthy();
-  expect(returns()).toHaveLength(1);
+  expect(draft().referenceSale).toBeNull();
+});
+
+it('tells of the earlier return before a new one of the same sale, and leaves the new one to the cashier', async () => {
+  await loseAnswer();
+  screen.unmount();
+  await openReturn();
+  await press('Refund');
+  nextLoadShows({ ...made, cashBack: 100 });
+  await complete();
+  expect(make).toHaveBeenCalledTimes(1);
+  expect(alert).toHaveBeenCalledWith(
+    'Return saved',
+    "An earlier return from sale 00042 was saved. Give back ZMW 100.00 in cash. What you have chosen now isn't saved yet.",
+    expect.anything(),
+    expect.anything(),
+  );
+
+  make.mockResolvedValue({ success: true, data: { salesReturn: { ...made, salesReturnId: 10 } } });
+  await complete();
+  expect(make).toHaveBeenCalledTimes(2);
+  expect(returns()).toHaveLength(2);
+});
+
+it('sends nothing new while nobody can tell what became of the earlier return', async () => {
+  await loseAnswer();
+  mockLoads.loadSalesReturns.mockRejectedValueOnce(new Error('no network'));
+  await complete();
+  expect(make).toHaveBeenCalledTimes(1);
+  expect(screen.getByText(/Nothing new was sent/)).toBeTruthy();
+
+  nextLoadShows();
+  make.mockResolvedValue({ success: true, data: { salesReturn: made } });
+  await complete();
+  expect(make).toHaveBeenCalledTimes(2);
+  expect(screen.getByText('Sales Return Successfully Made')).toBeTruthy();
 });
 
 it("leaves another sale's return alone when the answer comes late", async () => {

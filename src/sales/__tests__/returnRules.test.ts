@@ -1,4 +1,5 @@
 import type { Sale, SaleItem, SalesReturn } from '../../state/records';
+import { setSalesReturns } from '../../state/slices/salesReturnsSlice';
 import { store } from '../../state/store';
 import { openSaleView, toggleOpenSale } from '../returns/openSale';
 import {
@@ -72,20 +73,29 @@ it('shows the items of one opened sale', () => {
   expect(openSaleView(saleOf(), '')).toMatchObject({ emptyText: 'No items', canReturn: false });
 });
 
-it('knows a return again whose answer was lost', () => {
+it('finds a return whose answer was lost in the first list that shows it, and only once', () => {
   const made = (changes: object) =>
     ({
+      storeId: 1,
       salesReturnId: 9,
       saleId: '42',
       returnReason: 'refund',
       salesReturnItems: [{ businessItemId: 4, itemQuantity: '2.00' }],
       ...changes,
     }) as unknown as SalesReturn;
-  const again = made({ salesReturnId: 0 });
-  unsettledReturns.sending(again, [made({ salesReturnId: 8 })]);
-  expect(unsettledReturns.has(again)).toBe(true);
-  expect(unsettledReturns.has(made({ salesReturnItems: [] }))).toBe(false);
-  const find = (...returns: SalesReturn[]) => unsettledReturns.findMade(again, returns);
-  expect(find(made({ salesReturnId: 8 }), made({}))).toMatchObject({ salesReturnId: 9 });
-  expect(find(made({ saleId: 41 }), made({ salesReturnItems: [] }))).toBe(undefined);
+  const onFound = jest.fn();
+  const sent = made({ salesReturnId: 0 });
+  const before = made({ salesReturnId: 8 });
+  const list = (...returns: SalesReturn[]) => store.dispatch(setSalesReturns(returns));
+
+  unsettledReturns.add({ sent, idsBefore: new Set([8]), onFound });
+  list(before, made({ saleId: 41 }), made({ salesReturnItems: [] }));
+  expect(onFound).not.toHaveBeenCalled();
+  expect(unsettledReturns.has(made({ salesReturnItems: [] }))).toBe(true);
+
+  list(before, made({}));
+  expect(onFound).toHaveBeenCalledWith(made({}));
+  expect(unsettledReturns.has(sent)).toBe(false);
+  list(before, made({}), made({ salesReturnId: 10 }));
+  expect(onFound).toHaveBeenCalledTimes(1);
 });

@@ -1,13 +1,14 @@
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { SalesReturn } from '../../state/records';
+import { store } from '../../state/store';
 
-/** A return that was sent, while nobody knows yet whether the service made it. */
+/** A return that got no answer: nobody knows yet whether the service made it. */
 interface UnsettledReturn {
   sent: SalesReturn;
   /** The returns that were there before. */
   idsBefore: ReadonlySet<RecordId>;
-  /** Its answer is still awaited. */
-  onItsWay: boolean;
+  /** Called once, by whichever load of the returns shows it. */
+  onFound: (made: SalesReturn) => void;
 }
 
 /**
@@ -18,6 +19,11 @@ const unsettled = new Map<string, UnsettledReturn>();
 
 const keyOf = ({ storeId, saleId }: SalesReturn) => `${storeId}:${saleId}`;
 
+const listed = () => store.getState().salesReturns.salesReturns;
+
+export const listedReturnIds = (): ReadonlySet<RecordId> =>
+  new Set(listed().map(({ salesReturnId }) => salesReturnId));
+
 const whatCameBack = ({ salesReturnItems }: SalesReturn): string =>
   salesReturnItems
     .filter(({ itemQuantity }) => Number(itemQuantity) > 0)
@@ -25,39 +31,42 @@ const whatCameBack = ({ salesReturnItems }: SalesReturn): string =>
     .sort()
     .join();
 
+/** A return has no id of its own until it is made, so its contents tell. */
+const isMadeFrom =
+  ({ sent, idsBefore }: UnsettledReturn) =>
+  (made: SalesReturn): boolean =>
+    !idsBefore.has(made.salesReturnId) &&
+    sameAsTexts(made.saleId, sent.saleId) &&
+    made.returnReason === sent.returnReason &&
+    whatCameBack(made) === whatCameBack(sent);
+
+let lookedAt: readonly SalesReturn[] | null = null;
+let watching = false;
+
+function lookForThem(): void {
+  const returns = listed();
+  if (returns === lookedAt) return;
+  lookedAt = returns;
+  for (const [key, one] of [...unsettled]) {
+    const made = returns.find(isMadeFrom(one));
+    if (!made) continue;
+    unsettled.delete(key);
+    one.onFound(made);
+  }
+}
+
 export const unsettledReturns = {
-  isOnItsWay: (salesReturn: SalesReturn): boolean =>
-    unsettled.get(keyOf(salesReturn))?.onItsWay === true,
-
-  /** Whether the same goods were sent back before, without a clear outcome. */
-  has(salesReturn: SalesReturn): boolean {
-    const earlier = unsettled.get(keyOf(salesReturn));
-    return earlier !== undefined && whatCameBack(earlier.sent) === whatCameBack(salesReturn);
+  /** From now on every load of the returns is searched for it. */
+  add(one: UnsettledReturn): void {
+    unsettled.set(keyOf(one.sent), one);
+    if (!watching) store.subscribe(lookForThem);
+    watching = true;
+    lookedAt = null;
+    lookForThem();
   },
 
-  sending(sent: SalesReturn, known: readonly SalesReturn[]): void {
-    const idsBefore = new Set(known.map(({ salesReturnId }) => salesReturnId));
-    unsettled.set(keyOf(sent), { sent, idsBefore, onItsWay: true });
-  },
-
-  mark(sent: SalesReturn, { onItsWay }: Pick<UnsettledReturn, 'onItsWay'>): void {
-    const earlier = unsettled.get(keyOf(sent));
-    if (earlier) earlier.onItsWay = onItsWay;
-  },
+  /** Whether any return from the same sale is still open, whatever goods it was for. */
+  has: (salesReturn: SalesReturn): boolean => unsettled.has(keyOf(salesReturn)),
 
   settled: (sent: SalesReturn): boolean => unsettled.delete(keyOf(sent)),
-
-  /** The record that the service made after all. A return has no id of its own, so its contents tell. */
-  findMade(salesReturn: SalesReturn, returns: readonly SalesReturn[]): SalesReturn | undefined {
-    const earlier = unsettled.get(keyOf(salesReturn));
-    if (!earlier) return undefined;
-    const { sent, idsBefore } = earlier;
-    return returns.find(
-      (made) =>
-        !idsBefore.has(made.salesReturnId) &&
-        sameAsTexts(made.saleId, sent.saleId) &&
-        made.returnReason === sent.returnReason &&
-        whatCameBack(made) === whatCameBack(sent),
-    );
-  },
 };

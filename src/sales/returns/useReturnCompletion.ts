@@ -1,21 +1,31 @@
 import { useState } from 'react';
 import { returnSplit, returnSplitText } from '../../customers/returnSplit';
-import { logFailure } from '../../platform/log';
+import { systemAlert } from '../../platform/alert';
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
-import { anotherStoreIsOpen } from '../../server/loader/openStore';
+import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { SalesReturnService } from '../../server/services/SalesReturnService';
-import { type RecordId, sameAsTexts } from '../../state/ids';
+import { useAppAccessControl } from '../../state/accessRights';
+import { sameAsTexts } from '../../state/ids';
 import type { Sale, SalesReturn, SalesReturnItem, Store } from '../../state/records';
 import { resetNewSalesReturnData } from '../../state/slices/newSalesReturnDataSlice';
 import { addSalesReturn } from '../../state/slices/salesReturnsSlice';
 import { store as appStore } from '../../state/store';
-import { isAccepted, showMessage, useAppNavigation, useWrite } from '../../ui';
+import {
+  hideMessage,
+  judgeSent,
+  paddedId,
+  showMessage,
+  useAppNavigation,
+  useSending,
+} from '../../ui';
 import { createNewSalesReturn } from './returnLines';
-import { unsettledReturns } from './unsettledReturns';
+import { listedReturnIds, unsettledReturns } from './unsettledReturns';
 
-const SAVE_FAILED = 'An error occurred while saving the sale!';
 const TIME_TO_READ_MS = 2000;
+
+const EARLIER_ONE_UNKNOWN =
+  "An earlier return from this sale got no answer, and the sales returns can't be read now to look for it. Nothing new was sent. Try again when the connection is better.";
 
 type Answer = ApiEnvelope<{ salesReturn?: SalesReturn }>;
 
@@ -26,40 +36,24 @@ interface ReturnToSave {
   store: Store;
 }
 
-const knownReturns = () => appStore.getState().salesReturns.salesReturns;
-
-/** Saves a return and tells how the money goes back. */
-export function useReturnCompletion() {
+/** Saves a return from the sale and tells how the money goes back. */
+export function useReturnCompletion(sale: Sale | null) {
   const navigation = useAppNavigation();
-  const write = useWrite();
+  const sending = useSending({ things: [`return:${sale?.saleId}`] });
+  const { canUserDo } = useAppAccessControl();
   const { loadSalesReturns, loadCustomers, refreshStock } = useAppDataLoader();
   const [outcome, setOutcome] = useState<string | null>(null);
   const leave = () => navigation.pop(2);
-
-  async function send(storeId: RecordId, toSend: SalesReturn): Promise<Answer> {
-    if (unsettledReturns.has(toSend)) {
-      unsettledReturns.mark(toSend, { onItsWay: true });
-      await loadSalesReturns(storeId);
-      const salesReturn = unsettledReturns.findMade(toSend, knownReturns());
-      if (salesReturn) return { success: true, data: { salesReturn } };
-    }
-    unsettledReturns.sending(toSend, knownReturns());
-    return SalesReturnService.makeSalesReturn(storeId, toSend);
-  }
+  const mayList = canUserDo('salesReturn.list');
 
   /** Ends when the user has been told, and may have left the screen. */
-  async function saved({ sale, store }: ReturnToSave, data: Answer['data']): Promise<void> {
+  async function saved({ sale, lines, store }: ReturnToSave, data: Answer['data']): Promise<void> {
     const { storeId } = store;
-    if (anotherStoreIsOpen(storeId)) return;
-    const made = data?.salesReturn;
-    if (made && !knownReturns().some(({ salesReturnId }) => salesReturnId === made.salesReturnId)) {
-      appStore.dispatch(addSalesReturn(made));
-    }
-    const { referenceSale } = appStore.getState().newSalesReturnDataSlice;
-    // By now the cashier may be at work on the return of another sale.
-    if (sameAsTexts(referenceSale?.saleId, sale.saleId)) {
-      appStore.dispatch(resetNewSalesReturnData());
-    }
+    if (data?.salesReturn) dispatchForStore(storeId, addSalesReturn(data.salesReturn));
+    const draft = appStore.getState().newSalesReturnDataSlice;
+    // By now the cashier may be at work on another return, of this sale or the next.
+    const stillShown = draft.salesReturnItems === lines;
+    if (stillShown) appStore.dispatch(resetNewSalesReturnData());
     void refreshStock(storeId);
     // Puts the new return where the service has it: on top.
     loadSalesReturns(storeId).catch(() => {});
@@ -68,63 +62,109 @@ export function useReturnCompletion() {
 
     const customer = sale.customer?.customerName?.trim() || 'the customer';
     const text = returnSplitText(split, customer, store.storeCurrency ?? '');
-    if (text && write.inFocus()) {
+    hideMessage();
+    if (!stillShown || !sending.inFocus()) {
+      const another = !stillShown && sameAsTexts(draft.referenceSale?.saleId, sale.saleId);
+      const message = [
+        `An earlier return from sale ${paddedId(sale.saleId)} was saved.`,
+        text,
+        another && "What you have chosen now isn't saved yet.",
+      ];
+      void systemAlert({ title: 'Return saved', message: message.filter(Boolean).join(' ') });
+    } else if (text) {
       setOutcome(text);
-      return;
+    } else {
+      showMessage('Sales Return Successfully Made');
+      await sending.leave(leave, TIME_TO_READ_MS);
     }
-    showMessage(text ?? 'Sales Return Successfully Made');
-    await write.leave(leave, TIME_TO_READ_MS);
+  }
+
+  /** Looks for an earlier return from the sale that got no answer; the cashier is told if it was made. */
+  async function mayFollow(toSend: SalesReturn): Promise<boolean> {
+    // Who may not list the returns has been told to ask before trying again.
+    if (!mayList || !unsettledReturns.has(toSend)) return true;
+    let wasMade = true;
+    const look = async () => {
+      await loadSalesReturns(toSend.storeId);
+      return { success: true };
+    };
+    await sending.run(look, {
+      done: () => {
+        wasMade = !unsettledReturns.settled(toSend);
+      },
+      refused: EARLIER_ONE_UNKNOWN,
+      lost: EARLIER_ONE_UNKNOWN,
+      log: 'Could not look for the earlier return',
+    });
+    return !wasMade;
   }
 
   const save = async (toSave: ReturnToSave) => {
-    const { sale, lines, reason, store } = toSave;
-    const { storeId } = store;
+    const { storeId } = toSave.store;
     const toSend: SalesReturn = {
       ...createNewSalesReturn(),
       storeId,
-      saleId: Number(sale.saleId),
-      returnReason: reason,
-      salesReturnItems: lines,
+      saleId: Number(toSave.sale.saleId),
+      returnReason: toSave.reason,
+      salesReturnItems: toSave.lines,
     };
-    if (unsettledReturns.isOnItsWay(toSend)) {
-      showMessage('This return is already being saved, please wait.');
-      return;
-    }
-    const settle = (data: Answer['data']) => {
+    if (!(await mayFollow(toSend))) return;
+
+    const idsBefore = listedReturnIds();
+    let told = false;
+    const settle = async (data: Answer['data']) => {
       unsettledReturns.settled(toSend);
-      return saved(toSave, data);
+      if (told) return;
+      told = true;
+      await saved(toSave, data);
     };
-    await write.run(() => send(storeId, toSend), {
-      judge: (answer) => (!isAccepted(answer) ? 'refused' : answer.data ? 'done' : 'unknown'),
-      done: ({ data }) => settle(data),
-      refused: (answer) => {
-        // A service that broke down, or a gateway in front of it, can't say that nothing was recorded.
-        if ((answer.httpStatus ?? 0) >= 500) unsettledReturns.mark(toSend, { onItsWay: false });
-        else unsettledReturns.settled(toSend);
-        showMessage(apiErrorText(answer, SAVE_FAILED));
-      },
-      unknown: async (error) => {
-        logFailure('The return could not be saved', error);
-        unsettledReturns.mark(toSend, { onItsWay: false });
-        void refreshStock(storeId);
-        await loadSalesReturns(storeId).catch(() => {});
-        const salesReturn = unsettledReturns.findMade(toSend, knownReturns());
-        if (salesReturn) await settle({ salesReturn });
-        else showMessage(SAVE_FAILED);
-      },
-      late: ({ data }) => {
-        if (unsettledReturns.has(toSend)) void settle(data);
-      },
+    let answerInstead = (_: Answer) => {};
+    const found = new Promise<Answer>((resolve) => {
+      answerInstead = resolve;
     });
+    const lookForIt = async () => {
+      void refreshStock(storeId);
+      unsettledReturns.add({
+        sent: toSend,
+        idsBefore,
+        onFound: (salesReturn) => {
+          // The request may be hanging still, or have ended long ago.
+          answerInstead({ success: true, data: { salesReturn } });
+          void settle({ salesReturn });
+        },
+      });
+      await loadSalesReturns(storeId).catch(() => {});
+    };
+    await sending.run(
+      () => Promise.race([SalesReturnService.makeSalesReturn(storeId, toSend), found]),
+      {
+        // A service that broke down can't say that nothing was recorded.
+        judge: (answer) =>
+          (answer.httpStatus ?? 0) >= 500 ? 'unknown' : judgeSent(answer, Boolean(answer.data)),
+        done: ({ data }) => settle(data),
+        refused: (answer) => {
+          unsettledReturns.settled(toSend);
+          return apiErrorText(answer, 'An error occurred while saving the sale!');
+        },
+        lost: {
+          happened: 'The return may have been saved',
+          look: mayList
+            ? 'look at the sales returns'
+            : 'ask somebody who may see the sales returns',
+        },
+        lookAgain: lookForIt,
+        log: 'The return could not be saved',
+      },
+    );
   };
 
   return {
     save,
-    busy: write.busy,
+    busy: sending.busy,
     outcome,
     closeOutcome() {
       setOutcome(null);
-      void write.leave(leave);
+      void sending.leave(leave);
     },
   };
 }

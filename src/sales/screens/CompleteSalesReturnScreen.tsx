@@ -34,7 +34,7 @@ export function CompleteSalesReturnScreen() {
   const opened = useRef(draft).current;
   const { referenceSale: sale, salesReturnItems: lines } = draft.referenceSale ? draft : opened;
   const [reason, setReason] = useState('');
-  const { save, busy, outcome, closeOutcome } = useReturnCompletion();
+  const { save, busy, outcome, closeOutcome } = useReturnCompletion(sale);
   // The button lies where Finish was.
   const tapGuard = useDoubleTapGuard();
 

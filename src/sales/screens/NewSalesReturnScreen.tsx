@@ -49,7 +49,7 @@ export function NewSalesReturnScreen() {
         {
           icon: sale ? 'swap-horizontal' : 'receipt-text-outline',
           label: sale ? 'Change sale' : 'Find sale',
-          onPress: () => navigation.navigate('NewSalesReturnWizard'),
+          onPress: () => navigation.navigate('NewSalesReturnWizard', undefined, { pop: true }),
         },
         { icon: 'content-save-check-outline', label: 'Finish', onPress: finish, primary: true },
       ]}

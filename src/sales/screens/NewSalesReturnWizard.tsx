@@ -23,7 +23,8 @@ export function NewSalesReturnWizard() {
   const startReturn = useCallback(
     (sale: Sale) => {
       startReturnFromSale(store, sale);
-      navigation.navigate('NewSalesReturnScreen');
+      // Another one under this screen would be left without a sale once this return is saved.
+      navigation.navigate('NewSalesReturnScreen', undefined, { pop: true });
     },
     [navigation],
   );

@@ -1,4 +1,10 @@
+import type { OfflineStoreApi } from '../../offline/database/sqliteStore';
+import { savedCopies } from '../../offline/savedCopies';
+import { openTestStore } from '../../offline/testing/nodeSqlite';
 import { type OnceOnlyOutcome, onceOnlyIds } from '../onceOnly';
+
+let mockPhone: OfflineStoreApi;
+jest.mock('../../offline/offlineStore', () => ({ offlineStore: async () => mockPhone }));
 
 let mockCount = 0;
 jest.mock('../../platform/random', () => ({
@@ -38,4 +44,25 @@ test('holds one id for each store and record', () => {
   const ids = onceOnlyIds({ refusalSettles: true });
   ids.sent(3, 12, 'a');
   expect([ids.isOpen(3, 13), ids.isOpen(4, 12), ids.isOpen(3, 12)]).toEqual([false, false, true]);
+});
+
+test('an id without an answer outlives the app, for the same user and store', async () => {
+  mockPhone = await openTestStore();
+  const start = async (userId: number, storeId = 3) => {
+    savedCopies.setUser(userId);
+    const ids = onceOnlyIds({ refusalSettles: true, keptAs: 'tries' });
+    await ids.recall(storeId);
+    return ids;
+  };
+  await (await start(5)).sent(3, 12, 'a');
+  expect((await start(9)).isOpen(3, 12)).toBe(false);
+  expect((await start(5, 4)).isOpen(4, 12)).toBe(false);
+
+  const again = await start(5);
+  expect(again.opening(3, 12)).toEqual({ id: 'a', kept: true });
+  // The first send may have been recorded.
+  again.answered(3, 12, 'refused');
+  expect(again.isOpen(3, 12)).toBe(true);
+  again.answered(3, 12, 'done');
+  expect((await start(5)).isOpen(3, 12)).toBe(false);
 });

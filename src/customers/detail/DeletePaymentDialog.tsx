@@ -1,0 +1,60 @@
+import { moneyText } from '../../sales/money';
+import { apiErrorText } from '../../server/envelope';
+import { CustomerService } from '../../server/services/CustomerService';
+import type { RecordId } from '../../state/ids';
+import type { CustomerPayment } from '../../state/records';
+import { rememberOwes } from '../../state/rememberOwes';
+import { ConfirmDialog, showMessage, useSending } from '../../ui';
+
+interface Props {
+  storeId: RecordId;
+  customerId: RecordId;
+  payment: CustomerPayment;
+  currency: string;
+  onClose: () => void;
+  /** Reads the payments and the debt anew. */
+  lookAgain: () => void;
+}
+
+/** Open while it is mounted. */
+export function DeletePaymentDialog(props: Props) {
+  const { storeId, customerId, payment, currency, onClose, lookAgain } = props;
+  const { customerPaymentId, code, amount } = payment;
+  const sending = useSending({ things: [`customerPayment:${customerPaymentId}`] });
+
+  const deletePayment = () =>
+    sending.run(() => CustomerService.deletePayment(storeId, customerId, customerPaymentId), {
+      done: ({ data }) => {
+        rememberOwes(customerId, data?.customer?.owes);
+        showMessage('Payment deleted. What it paid off is owed again.');
+        lookAgain();
+        return sending.leave(onClose);
+      },
+      refused: (answer) => {
+        lookAgain();
+        // Somebody else has deleted it.
+        if (answer.httpStatus === 404) void sending.leave(onClose);
+        return apiErrorText(answer, "Couldn't delete the payment.");
+      },
+      lost: { happened: 'The payment may have been deleted', look: 'look at the payments' },
+      lookAgain: () => {
+        lookAgain();
+        return sending.leave(onClose);
+      },
+      log: 'Could not delete the payment',
+    });
+
+  return (
+    <ConfirmDialog
+      visible
+      title="Delete payment?"
+      message={`${code} (${moneyText(amount, currency)}) will be deleted, and what it paid off will be owed again. Record it again if it was typed wrong.`}
+      confirmLabel="Delete"
+      destructive
+      busy={sending.busy}
+      keepsUser={sending.keepsUser}
+      onConfirm={() => void deletePayment()}
+      onCancel={onClose}
+    />
+  );
+}
