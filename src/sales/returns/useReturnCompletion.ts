@@ -62,7 +62,6 @@ export function useReturnCompletion(sale: Sale | null) {
 
     const customer = sale.customer?.customerName?.trim() || 'the customer';
     const text = returnSplitText(split, customer, store.storeCurrency ?? '');
-    hideMessage();
     if (!stillShown || !sending.inFocus()) {
       const another = !stillShown && sameAsTexts(draft.referenceSale?.saleId, sale.saleId);
       const message = [
@@ -72,6 +71,8 @@ export function useReturnCompletion(sale: Sale | null) {
       ];
       void systemAlert({ title: 'Return saved', message: message.filter(Boolean).join(' ') });
     } else if (text) {
+      // It may say still that nobody knows.
+      hideMessage();
       setOutcome(text);
     } else {
       showMessage('Sales Return Successfully Made');
