@@ -33,7 +33,7 @@ test('a file with mistakes is mended on the screen and imported as a whole', asy
   await field(page, 'Selling Price *', '1,000').fill('1000');
   await button(page, 'Import 300 items').click();
   await expect(page.getByText('Fix the rows marked in red and import again.')).toBeVisible();
-  await button(page, 'OK').click();
+  await button(page, 'Got it').click();
   await nextMistake.click();
   await expect(page.getByText('Ballpoint Pen has this barcode already')).toBeVisible();
   await field(page, 'Barcode', '6010000000331').fill('');

@@ -92,7 +92,7 @@ export function surfaceFrozen<T extends object>(state: T): T {
 }
 
 /** A list with the first matching record replaced; the very same list when none matches. */
-function replaceFirst<Item>(
+export function replaceFirst<Item>(
   records: Item[],
   replacement: Item,
   matches: (record: Item) => boolean,

@@ -2,7 +2,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { PaperProvider } from 'react-native-paper';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
+import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { InventoryService } from '../../server/services/InventoryService';
+import type { BusinessItem } from '../../state/records';
 import { setActiveBusinessItemInventory } from '../../state/slices/businessItemsInventorySlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { store } from '../../state/store';
@@ -38,7 +40,7 @@ beforeEach(() => {
   store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));
 });
 
-test('an error page is no success, and a late success touches neither the next item nor its dialog', async () => {
+test('an error page settles nothing: the dialog shows the stock there is. And a late success touches neither the next item nor its dialog', async () => {
   const send = jest
     .spyOn(InventoryService, 'manageStockLevel')
     .mockResolvedValueOnce({ message: 'Server Error', httpStatus: 500 })
@@ -46,6 +48,10 @@ test('an error page is no success, and a late success touches neither the next i
       httpStatus: 200,
       data: { businessItemInventory: { businessItemId: 1, stockLevel: '9' } },
     });
+  jest.spyOn(BusinessItemService, 'getBusinessItem').mockResolvedValue({
+    success: true,
+    data: { businessItem: { businessItemId: 1, stockLevel: '8' } as BusinessItem },
+  });
   const view = render(dialogFor(1));
   fireEvent.changeText(screen.getByLabelText('Quantity'), '1,500');
   fireEvent.press(screen.getByLabelText('Reason for stock-in'));
@@ -56,7 +62,8 @@ test('an error page is no success, and a late success touches neither the next i
 
   fireEvent.changeText(screen.getByLabelText('Quantity'), '5');
   await save();
-  expect(screen.getByText('Server Error')).toBeTruthy();
+  expect(screen.getByText(/^The answer didn't come. The stock may have been added/)).toBeTruthy();
+  expect(screen.getByText('Current: 8')).toBeTruthy();
 
   const other = { businessItemId: 2, stockLevel: '3' };
   store.dispatch(setActiveBusinessItemInventory(other));

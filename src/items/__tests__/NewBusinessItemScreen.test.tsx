@@ -7,7 +7,7 @@ import { renderScreen } from '../../ui/testing/renderScreen';
 import { itemsRoutes } from '../routes';
 import { NewBusinessItemScreen } from '../screens/NewBusinessItemScreen';
 
-test('an item whose answer comes after the failure was told is shown, and not made twice', async () => {
+test('an item whose answer comes late is shown, and not made twice', async () => {
   jest.useFakeTimers();
   store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));
   const measurementUnits = [{ code: 'U', codeName: 'Piece' }];
@@ -26,10 +26,10 @@ test('an item whose answer comes after the failure was told is shown, and not ma
   const button = screen.getByRole('button', { name: 'Create Business Item' });
   fireEvent.press(button);
   await act(async () => jest.advanceTimersByTime(46_000));
-  expect(screen.getByText('Business Item not saved')).toBeTruthy();
+  expect(screen.getByText(/^Still no answer/)).toBeTruthy();
 
   await act(async () => answer({ success: true, data: { businessItem: item } }));
-  expect(screen.queryByText('Business Item not saved')).toBeNull();
+  expect(screen.queryByText(/^Still no answer/)).toBeNull();
   expect(store.getState().businessItems.activeBusinessItem).toEqual(item);
   fireEvent.press(button);
   expect(create).toHaveBeenCalledTimes(1);

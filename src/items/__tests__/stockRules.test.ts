@@ -35,6 +35,8 @@ test.each([
   ['5', 5, null],
   ['5 boxes', 5, null],
   ['1,500', 1, 'Quantity must be a number.'],
+  ['1 500', 1, 'Quantity must be a number.'],
+  ['1\u00a0500 boxes', 1, 'Quantity must be a number.'],
   ['0', 0, 'Quantity must be a number greater than 0'],
   ['', Number.NaN, 'Quantity must be a number greater than 0'],
   ['Infinity', Number.POSITIVE_INFINITY, 'Quantity must be a number greater than 0'],

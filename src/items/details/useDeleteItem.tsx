@@ -1,13 +1,11 @@
 import { type ReactNode, useState } from 'react';
-import { logFailure } from '../../platform/log';
-import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useOpenStoreId } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
 import { deleteBusinessItem } from '../../state/slices/businessItemsSlice';
-import { ConfirmDialog, showMessage, useLeaveRecord, useWrite } from '../../ui';
-import { judgeStockSave } from '../stock/stockSaved';
+import { ConfirmDialog, showMessage, useLeaveRecord, useSending } from '../../ui';
+import { itemThing } from '../itemThings';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 import { deleteItemPrompt } from './deleteItemPrompt';
 
@@ -16,41 +14,41 @@ export function useDeleteItem(item: BusinessItem | null): {
   askToDelete: () => void;
   dialog: ReactNode;
 } {
-  const { singularTitle, pluralTitle } = useBusinessItemLabels();
-  const { refreshStock } = useAppDataLoader();
+  const { singular, plural, singularTitle, pluralTitle } = useBusinessItemLabels();
+  const { itemsChanged, refreshStock } = useAppDataLoader();
   const storeId = useOpenStoreId();
   const leaveItem = useLeaveRecord('businessItem');
-  const { busy, run, leave } = useWrite();
+  const saving = useSending({ things: [itemThing(storeId, item?.businessItemId)] });
   const [asking, setAsking] = useState(false);
   const prompt = deleteItemPrompt(item?.businessItemName, singularTitle, pluralTitle);
-  const failure = `An error occurred while deleting the ${singularTitle}!`;
 
   const markAsDeleted = () => {
     if (!item) return;
-    const gone = () => {
-      dispatchForStore(storeId, deleteBusinessItem(item));
-      void refreshStock(storeId);
-    };
-    void run(() => BusinessItemService.deleteBusinessItem(storeId, item), {
-      judge: judgeStockSave,
+    void saving.run(() => BusinessItemService.deleteBusinessItem(storeId, item), {
       done: () => {
-        gone();
+        void itemsChanged(storeId, [deleteBusinessItem(item)]);
         setAsking(false);
         showMessage(`${singularTitle} Successfully Deleted`);
-        return leave(leaveItem);
+        return saving.leave(leaveItem);
       },
       refused: ({ errors }) => {
-        const [first]: unknown[] = Array.isArray(errors) ? errors : [];
         setAsking(false);
-        showMessage(typeof first === 'string' ? first : failure);
-      },
-      unknown: (error) => {
-        logFailure('Could not delete the item', error);
-        setAsking(false);
-        showMessage(failure);
+        // It may be gone already.
         void refreshStock(storeId);
+        const [first]: unknown[] = Array.isArray(errors) ? errors : [];
+        return typeof first === 'string'
+          ? first
+          : `An error occurred while deleting the ${singularTitle}!`;
       },
-      late: gone,
+      lost: {
+        happened: `The ${singular} may have been deleted`,
+        look: `look at the list of ${plural}`,
+      },
+      lookAgain: () => {
+        setAsking(false);
+        return refreshStock(storeId);
+      },
+      log: 'Could not delete the item',
     });
   };
 
@@ -64,7 +62,8 @@ export function useDeleteItem(item: BusinessItem | null): {
         confirmLabel={prompt.okText}
         cancelLabel={prompt.cancelText}
         destructive
-        busy={busy}
+        busy={saving.busy}
+        keepsUser={saving.keepsUser}
         onConfirm={markAsDeleted}
         onCancel={() => setAsking(false)}
       />

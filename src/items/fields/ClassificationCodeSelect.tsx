@@ -12,8 +12,8 @@ import {
 
 interface ClassificationCodeSelectProps {
   value: string | null | undefined;
-  /** Gets a classification code, or nothing when the choice is cleared. */
-  onChange: (code: string | undefined) => void;
+  /** Gets a classification code, or an empty text when the choice is cleared. */
+  onChange: (code: string) => void;
 }
 
 const labelOf = ({ itemClsCd, itemClsNm }: ClassificationCode) =>
@@ -51,7 +51,7 @@ export function ClassificationCodeSelect({ value, onChange }: ClassificationCode
           remember(row);
           onChange(row.itemClsCd);
         }}
-        onClear={() => onChange(undefined)}
+        onClear={() => onChange('')}
       />
       <Text style={[styles.note, { color: glass.mutedFg }]}>
         {chosen

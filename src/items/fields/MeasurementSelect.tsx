@@ -7,8 +7,8 @@ import { fonts, Icon, Spinner, ThemedDropdown, tintedBorder, useGlass } from '..
 
 interface MeasurementSelectProps {
   value: string | null | undefined;
-  /** Gets a unit's code, or nothing when the choice is cleared. */
-  onChange: (code: string | undefined) => void;
+  /** Gets a unit's code, or an empty text when the choice is cleared. */
+  onChange: (code: string) => void;
 }
 
 /** Picks one of the tax authority's measurement units. */
@@ -31,7 +31,7 @@ export function MeasurementSelect({ value, onChange }: MeasurementSelectProps) {
       searchPlaceholder="Search units..."
       maxHeight={320}
       onChange={({ code }) => onChange(code)}
-      onClear={() => onChange(undefined)}
+      onClear={() => onChange('')}
     />
   );
 }

@@ -49,7 +49,7 @@ export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsPro
         <Field label="Measurement Unit" error={errors.businessItemMeasurementUnit}>
           <MeasurementSelect
             value={values.businessItemMeasurementUnit}
-            onChange={(code) => change({ businessItemMeasurementUnit: code ?? '' })}
+            onChange={(code) => change({ businessItemMeasurementUnit: code })}
           />
         </Field>
         <Field label="Item Type">
@@ -126,7 +126,7 @@ export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsPro
         <Field label="Classification (ZRA)">
           <ClassificationCodeSelect
             value={values.businessItemClassCode}
-            onChange={(code) => change({ businessItemClassCode: code ?? '' })}
+            onChange={(code) => change({ businessItemClassCode: code })}
           />
         </Field>
       </SurfaceCard>

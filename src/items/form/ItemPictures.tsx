@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from 'react-native-paper';
+import { systemAlert } from '../../platform/alert';
 import { appendFile } from '../../platform/formFile';
 import { logFailure } from '../../platform/log';
 import { pickPicture } from '../../platform/pictures';
@@ -15,13 +16,18 @@ import {
   SoftActionButton,
   SurfaceCard,
   useGlass,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { useItemPictures } from '../itemPictures';
 
 const refusal = ({ message, errors }: ApiEnvelope): Problem => {
   const [first]: unknown[] = Array.isArray(errors) ? errors : [];
   return { title: message ?? 'Error', text: typeof first === 'string' ? first : '' };
+};
+
+const pickingFailed = (error: unknown) => {
+  logFailure('Failed to upload image', error);
+  void systemAlert({ title: 'Error', message: 'Failed to upload image. Please try again.' });
 };
 
 interface ItemPicturesProps {
@@ -32,15 +38,10 @@ interface ItemPicturesProps {
 /** An item's pictures. Each is added or deleted at once, whatever becomes of the form around them. */
 export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
   const { pictures, reload } = useItemPictures(storeId, itemId);
-  const { busy, run } = useWrite();
+  const adding = useSending({ things: [`picture:${storeId}:${itemId}`], inPlace: true });
   const [deleted, setDeleted] = useState<RecordId[]>([]);
-  const [problem, setProblem] = useState<Problem | null>(null);
   const shown = pictures.filter(({ businessItemImageId: id }) => !deleted.includes(id));
 
-  const failed = (error: unknown) => {
-    logFailure('Failed to upload image', error);
-    setProblem({ title: 'Error', text: 'Failed to upload image. Please try again.' });
-  };
   const addImage = async () => {
     const picture = await pickPicture({ quality: 0.8, crop: true });
     if (!picture) return;
@@ -50,11 +51,12 @@ export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
       name: picture.fileName || 'image.jpg',
       type: picture.mimeType || 'image/jpeg',
     });
-    await run(() => BusinessItemService.uploadBusinessItemImage(storeId, itemId, form), {
+    await adding.run(() => BusinessItemService.uploadBusinessItemImage(storeId, itemId, form), {
       done: reload,
-      refused: (answer) => setProblem(refusal(answer)),
-      unknown: failed,
-      late: reload,
+      refused: refusal,
+      lost: { happened: 'The picture may have been added', look: 'look at the pictures' },
+      lookAgain: reload,
+      log: 'Failed to upload image',
     });
   };
 
@@ -70,7 +72,7 @@ export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
                 picture={picture}
                 storeId={storeId}
                 onDeleted={(id) => setDeleted((before) => [...before, id])}
-                onProblem={setProblem}
+                onUnclear={reload}
               />
             ))}
           </ScrollView>
@@ -78,12 +80,12 @@ export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
         <SoftActionButton
           icon="image-plus"
           label="Add Image"
-          loading={busy}
-          disabled={busy}
-          onPress={() => void addImage().catch(failed)}
+          loading={adding.busy}
+          disabled={adding.busy}
+          onPress={() => void addImage().catch(pickingFailed)}
         />
       </SurfaceCard>
-      <ProblemDialog problem={problem} onClose={() => setProblem(null)} />
+      <ProblemDialog problem={adding.problem} onClose={adding.closeProblem} />
     </>
   );
 }
@@ -92,30 +94,33 @@ interface StoredPictureProps {
   picture: BusinessItemImage;
   storeId: RecordId;
   onDeleted: (id: RecordId) => void;
-  onProblem: (problem: Problem) => void;
+  onUnclear: () => Promise<void>;
 }
 
-/** Has a write of its own, so that several can be deleted side by side. */
-function StoredPicture({ picture, storeId, onDeleted, onProblem }: StoredPictureProps) {
+/** Sends for itself, so that several can be deleted side by side. */
+function StoredPicture({ picture, storeId, onDeleted, onUnclear }: StoredPictureProps) {
   const glass = useGlass();
-  const { busy, run } = useWrite();
+  const deleting = useSending({ inPlace: true });
   const id = picture.businessItemImageId;
   const deleteImage = () =>
-    void run(() => BusinessItemService.deleteBusinessItemImage(storeId, id), {
+    void deleting.run(() => BusinessItemService.deleteBusinessItemImage(storeId, id), {
       done: () => onDeleted(id),
-      refused: (answer) => onProblem(refusal(answer)),
-      unknown: (error) => {
-        logFailure('Failed to delete image', error);
-        onProblem({ title: 'Error', text: 'Failed to delete image. Please try again.' });
+      refused: (answer) => {
+        // It may be gone already.
+        void onUnclear();
+        return refusal(answer);
       },
-      late: () => onDeleted(id),
+      lost: { happened: 'The picture may have been deleted', look: 'look at the pictures' },
+      lookAgain: onUnclear,
+      log: 'Failed to delete image',
     });
   return (
     <View>
       <ItemPicture picture={picture} />
-      <Button compact textColor={glass.dangerSoftFg} disabled={busy} onPress={deleteImage}>
+      <Button compact textColor={glass.dangerSoftFg} disabled={deleting.busy} onPress={deleteImage}>
         Delete
       </Button>
+      <ProblemDialog problem={deleting.problem} onClose={deleting.closeProblem} />
     </View>
   );
 }

@@ -1,19 +1,33 @@
 import { useState } from 'react';
-import { systemAlert } from '../../platform/alert';
-import { logFailure } from '../../platform/log';
-import type { ApiEnvelope } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
-import type { ImportAnswer } from '../../server/services/payloads';
 import { useIsStoreOwner } from '../../state/accessRights';
 import type { RecordId } from '../../state/ids';
 import { useOpenStoreId } from '../../state/openStore';
-import { doneWhen, useWrite } from '../../ui';
+import { changeStockRows } from '../../state/slices/businessItemsInventorySlice';
+import { setSellingPrices, setStockLevels } from '../../state/slices/businessItemsSlice';
+import { showMessage, useSending } from '../../ui';
 import { type Messages, readRowErrors } from '../../ui/sheetImport';
 import { importResult } from './importResult';
 import { type ItemImportRow, toImportPayload } from './itemImportRow';
 
-const failed = (message: string) => void systemAlert({ title: 'Import failed', message });
+/** What an import surely did to the items that were there before. The rest comes with the next reload. */
+function changesBy(rows: readonly ItemImportRow[], countsStoreStock: boolean) {
+  const updated = rows.filter(({ action }) => action === 'update');
+  const counted = updated
+    .filter(({ stockLevel }) => countsStoreStock && stockLevel.trim() !== '')
+    .map(({ businessItemId, stockLevel }) => ({ businessItemId, stockLevel: stockLevel.trim() }));
+  return [
+    setSellingPrices(
+      updated.map(({ businessItemId, businessItemSellingPrice }) => ({
+        businessItemId,
+        sellingPrice: businessItemSellingPrice.trim(),
+      })),
+    ),
+    setStockLevels(counted),
+    changeStockRows(counted),
+  ];
+}
 
 /** Sends the reviewed rows: all of them are imported, or none. */
 export function useItemImport(
@@ -24,34 +38,33 @@ export function useItemImport(
 ) {
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStoreId();
-  const { refreshStock } = useAppDataLoader();
-  const { busy, run } = useWrite();
+  const { itemsChanged, refreshStock } = useAppDataLoader();
+  const importing = useSending({ things: [`item import:${storeId}`], inPlace: true });
   const [result, setResult] = useState<string | null>(null);
 
   const handleImport = () => {
     const items = rows.map((row) => toImportPayload(row, isOwner));
-    const imported = ({ data }: ApiEnvelope<ImportAnswer>) => {
-      void refreshStock(storeId);
-      setResult(importResult(data, rows));
-    };
-    void run(() => BusinessItemService.importBusinessItems(storeId, items, storageCenterId), {
-      judge: doneWhen(({ success }) => success === true),
-      done: imported,
-      // A long file on a bad line may well take longer than the user was kept waiting.
-      late: imported,
-      refused: ({ message, errors }) => {
-        const { byRow } = readRowErrors(errors, rows, { blankText: 'Invalid value.' });
-        onRefused(byRow);
-        const text = message || 'Some rows were rejected. Nothing was imported.';
-        failed(byRow.size > 0 ? `${text}\n\nFix the rows marked in red and import again.` : text);
+    void importing.run(
+      () => BusinessItemService.importBusinessItems(storeId, items, storageCenterId),
+      {
+        done: ({ data }) => {
+          void itemsChanged(storeId, changesBy(rows, storageCenterId === null));
+          const text = importResult(data, rows);
+          if (importing.inFocus()) setResult(text);
+          else showMessage(text);
+        },
+        refused: ({ message, errors }) => {
+          const { byRow } = readRowErrors(errors, rows, { blankText: 'Invalid value.' });
+          onRefused(byRow);
+          const text = message || 'Some rows were rejected. Nothing was imported.';
+          const advice = '\n\nFix the rows marked in red and import again.';
+          return { title: 'Import failed', text: byRow.size > 0 ? `${text}${advice}` : text };
+        },
+        lost: { happened: 'The items may have been imported', look: 'look at the list of items' },
+        lookAgain: () => refreshStock(storeId),
+        log: 'Import error',
       },
-      unknown: (error) => {
-        logFailure('Import error', error);
-        failed('Could not reach the server. Please try again.');
-        // It may have been imported all the same, and the list should tell.
-        void refreshStock(storeId);
-      },
-    });
+    );
   };
-  return { importing: busy, handleImport, result };
+  return { importing, handleImport, result };
 }

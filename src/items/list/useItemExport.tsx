@@ -7,7 +7,14 @@ import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
-import { DialogBody, doneWhen, KeyboardAwareDialog, Muted, showMessage, useWrite } from '../../ui';
+import {
+  DialogBody,
+  doneWhen,
+  KeyboardAwareDialog,
+  Muted,
+  showMessage,
+  useSending,
+} from '../../ui';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 const FAILED = 'Failed to generate report. Please try again.';
@@ -21,7 +28,7 @@ export function useItemExport(storeId: RecordId | undefined): {
   dialogs: ReactNode;
 } {
   const { plural, pluralTitle } = useBusinessItemLabels();
-  const { busy, run } = useWrite();
+  const { busy, keepsUser, run } = useSending();
   const center = useCenterPicker(null, false);
   const [step, setStep] = useState<'choosing' | 'waiting' | null>(null);
   const close = () => setStep(null);
@@ -30,23 +37,23 @@ export function useItemExport(storeId: RecordId | undefined): {
     if (storeId === undefined) return;
     setStep('waiting');
     const centerId = center.otherCenter?.storageCenterId;
-    const failed = (error: unknown) => {
-      logFailure('Could not export the items', error);
-      showMessage(FAILED);
-    };
     void run(() => BusinessItemService.exportBusinessItems(storeId, centerId), {
       judge: doneWhen(({ success, data }) => success === true && Boolean(data?.reportUrl)),
       done: ({ data }) => {
         if (!data) return;
         showMessage('Opening report...');
         // Ends only when the user closes the file, so the dialog doesn't wait for it.
-        openInAppBrowser(data.reportUrl).catch(failed);
+        openInAppBrowser(data.reportUrl).catch((error: unknown) => {
+          logFailure('Could not open the export', error);
+          showMessage(FAILED);
+        });
       },
       refused: (answer) => {
         close();
-        showMessage(apiErrorText(answer, FAILED));
+        return apiErrorText(answer, FAILED);
       },
-      unknown: failed,
+      lost: FAILED,
+      log: 'Could not export the items',
     });
   };
 
@@ -69,13 +76,13 @@ export function useItemExport(storeId: RecordId | undefined): {
           <Button onPress={downloadReport}>Export</Button>
         </Dialog.Actions>
       </KeyboardAwareDialog>
-      <KeyboardAwareDialog visible={step === 'waiting'} onDismiss={close} dismissable={!busy}>
+      <KeyboardAwareDialog visible={step === 'waiting'} onDismiss={close} dismissable={!keepsUser}>
         <Dialog.Title>{`Export ${pluralTitle}`}</Dialog.Title>
         <DialogBody>
           <Text>{`Please wait while we export your ${plural}.`}</Text>
         </DialogBody>
         <Dialog.Actions>
-          <Button onPress={close} disabled={busy} loading={busy}>
+          <Button onPress={close} disabled={keepsUser} loading={busy}>
             {busy ? 'Processing' : 'Done'}
           </Button>
         </Dialog.Actions>

@@ -1,26 +1,27 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button, Dialog, TextInput } from 'react-native-paper';
-import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
-import type { BusinessItem, Store } from '../../state/records';
+import type { Store } from '../../state/records';
 import { addBusinessItem } from '../../state/slices/businessItemsSlice';
 import { useAppSelector } from '../../state/store';
 import {
   Field,
   FormScrollView,
+  judgeSent,
   KeyboardAwareDialog,
+  ProblemDialog,
   showMessage,
   TextField,
-  tellFailure,
   useForm,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
 import { MeasurementSelect } from '../fields/MeasurementSelect';
+import { newItemThing } from '../itemThings';
 import { BarcodeScanner } from '../scanner/BarcodeScanner';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 import { blankQuickItem, quickItemBody, quickItemChecks } from './quickItem';
@@ -28,7 +29,6 @@ import { blankQuickItem, quickItemBody, quickItemChecks } from './quickItem';
 interface AddBusinessItemDialogProps {
   visible: boolean;
   onClose: () => void;
-  onBusinessItemAdded?: (item: BusinessItem) => void;
 }
 
 const CLOSES_AFTER_MS = 2000;
@@ -42,20 +42,21 @@ export function AddBusinessItemDialog({ visible, ...form }: AddBusinessItemDialo
   return (
     <KeyboardAwareDialog visible onDismiss={form.onClose}>
       <Dialog.Title>{`Add ${singularTitle}`}</Dialog.Title>
-      <AddItemForm {...form} store={store} itemWord={singularTitle} />
+      <AddItemForm {...form} store={store} />
     </KeyboardAwareDialog>
   );
 }
 
-type FormProps = Omit<AddBusinessItemDialogProps, 'visible'> & { store: Store; itemWord: string };
+type FormProps = Omit<AddBusinessItemDialogProps, 'visible'> & { store: Store };
 
-function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProps) {
+function AddItemForm({ store, onClose }: FormProps) {
+  const { singular, plural, singularTitle: itemWord } = useBusinessItemLabels();
   const isOwner = useIsStoreOwner();
   const taxProfile = useAppSelector((state) => state.zra.taxProfile);
-  const { refreshStock } = useAppDataLoader();
-  const { busy, run } = useWrite();
+  const { itemsChanged, refreshStock } = useAppDataLoader();
   const form = useForm(blankQuickItem, quickItemChecks(itemWord, isOwner));
   const { values: item, errors, field } = form;
+  const saving = useSending({ things: [newItemThing(store.storeId, item.name)], inPlace: true });
   const [scanning, setScanning] = useState(false);
   const [saved, setSaved] = useState(false);
 
@@ -71,21 +72,23 @@ function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProp
     if (saved || !form.check()) return;
     const { storeId } = store;
     const body = quickItemBody(item, { storeId, isOwner, taxProfile });
-    void run(() => BusinessItemService.createBusinessItem(storeId, body), {
+    void saving.run(() => BusinessItemService.createBusinessItem(storeId, body), {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.businessItem)),
       done: ({ data }) => {
-        setSaved(true);
-        if (data?.businessItem) {
-          dispatchForStore(storeId, addBusinessItem(data.businessItem));
-          onBusinessItemAdded?.(data.businessItem);
-        }
-        void refreshStock(storeId);
+        if (!data?.businessItem) return;
+        void itemsChanged(storeId, [addBusinessItem(data.businessItem)]);
+        // What has been typed since may be the next item.
+        if (form.shows(item)) setSaved(true);
         showMessage(`${itemWord} added successfully`);
       },
-      ...tellFailure({
-        refused: 'The item could not be saved. Please try again.',
-        unknown: 'The item could not be saved. Check your connection and try again.',
-        log: 'Could not save the item',
-      }),
+      refused: 'The item could not be saved. Please try again.',
+      lost: {
+        happened: `The ${singular} may have been added`,
+        look: `look at the list of ${plural}`,
+      },
+      // The picker behind this dialog shows the item as soon as the list has it.
+      lookAgain: () => refreshStock(storeId),
+      log: 'Could not save the item',
     });
   };
 
@@ -141,19 +144,20 @@ function AddItemForm({ store, itemWord, onClose, onBusinessItemAdded }: FormProp
         </FormScrollView>
       </Dialog.ScrollArea>
       <Dialog.Actions>
-        <Button onPress={onClose} disabled={busy}>
+        <Button onPress={onClose} disabled={saving.keepsUser}>
           Cancel
         </Button>
         <Button
           mode="contained"
-          icon={busy ? 'clock-outline' : 'plus'}
+          icon={saving.busy ? 'clock-outline' : 'plus'}
           onPress={createNewBusinessItemOnServer}
-          disabled={busy || saved}
+          disabled={saving.busy || saved}
           style={styles.add}
         >
           {`Add ${itemWord}`}
         </Button>
       </Dialog.Actions>
+      <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />
       {scanning ? (
         <BarcodeScanner
           close={() => setScanning(false)}

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { sameAsNumbers } from '../../state/ids';
 import { useAppSelector } from '../../state/store';
 import { DetailScreen } from '../../ui';
 import { stockTrackingOn } from '../businessItem';
@@ -14,12 +13,6 @@ export function BusinessItemInventoryScreen() {
   const active = useAppSelector(
     (state) => state.businessItemsInventory.activeBusinessItemInventory,
   );
-  // The answer to a stock change may leave the setting out.
-  const listed = useAppSelector((state) =>
-    state.businessItemsInventory.businessItemsInventory.find((row) =>
-      sameAsNumbers(row.businessItemId, active?.businessItemId),
-    ),
-  );
   return (
     <DetailScreen title={`${singularTitle} Inventory`} kind="businessItemInventory" record={active}>
       {(row) => (
@@ -29,7 +22,7 @@ export function BusinessItemInventoryScreen() {
           </View>
           <StockActions
             item={row}
-            tracksStock={stockTrackingOn((listed ?? row).businessItemStockTrackingEnabled)}
+            tracksStock={stockTrackingOn(row.businessItemStockTrackingEnabled)}
           />
           <InventoryHistorySection
             entries={row.inventoryLogs ?? []}

@@ -1,32 +1,21 @@
-import { logFailure } from '../../platform/log';
-import { BusinessItemService } from '../../server/services/BusinessItemService';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useItemRights } from '../../state/accessRights';
-import { type RecordId, sameAsNumbers } from '../../state/ids';
+import { sameAsNumbers } from '../../state/ids';
 import { useOpenStoreId } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import { DetailScreen, type HeaderAction, useAppNavigation, useNetworkStatus } from '../../ui';
 import { stockTrackingOn } from '../businessItem';
-import { showChangedItem } from '../changedItem';
 import { ItemDetails } from '../details/ItemDetails';
 import { useDeleteItem } from '../details/useDeleteItem';
 import { StockActions } from '../stock/StockActions';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
-
-async function readAgain(storeId: RecordId, itemId: RecordId): Promise<void> {
-  try {
-    const { success, data, message } = await BusinessItemService.getBusinessItem(storeId, itemId);
-    if (success === true && data) await showChangedItem(storeId, data.businessItem);
-    else logFailure('Failed to refresh business item', message);
-  } catch (error) {
-    logFailure('Error refreshing business item', error);
-  }
-}
 
 /** One item with all that can be done to it. */
 export function BusinessItemScreen() {
   const navigation = useAppNavigation();
   const { singularTitle } = useBusinessItemLabels();
   const { canUpdate, canDelete } = useItemRights();
+  const { loadBusinessItem } = useAppDataLoader();
   const { isOffline } = useNetworkStatus();
   const storeId = useOpenStoreId();
   const item = useAppSelector((state) => state.businessItems.activeBusinessItem);
@@ -62,7 +51,7 @@ export function BusinessItemScreen() {
             title="Stock Actions"
             item={stockRow ?? shown}
             tracksStock={stockTrackingOn(shown.businessItemStockTrackingEnabled)}
-            onClosed={() => void readAgain(storeId, shown.businessItemId)}
+            onClosed={() => void loadBusinessItem(storeId, shown.businessItemId)}
           />
         </>
       )}

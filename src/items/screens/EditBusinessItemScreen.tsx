@@ -1,13 +1,13 @@
-import { useEffect, useState } from 'react';
-import type { ApiEnvelope } from '../../server/envelope';
+import { useEffect } from 'react';
+import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStoreId } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
+import { updateBusinessItem } from '../../state/slices/businessItemsSlice';
 import { useAppSelector } from '../../state/store';
 import {
-  doneWhen,
   EmptyState,
   FormScreen,
   InfoBanner,
@@ -15,12 +15,12 @@ import {
   readRecord,
   SoftActionButton,
   Spinner,
-  tellFailure,
+  showMessage,
   useAppNavigation,
   useForm,
   useReading,
   useRouteParams,
-  useWrite,
+  useSending,
 } from '../../ui';
 import {
   createNewBusinessItem,
@@ -28,12 +28,11 @@ import {
   TRACKING_BACK_ON_HINT,
   turningTrackingBackOn,
 } from '../businessItem';
-import { showChangedItem } from '../changedItem';
 import { ItemFields } from '../form/ItemFields';
 import { ItemPictures } from '../form/ItemPictures';
 import { itemChecks } from '../form/itemFormRules';
 import { TrackingFields } from '../form/TrackingFields';
-import { refreshStockWhenSaved } from '../stockRefresh';
+import { itemThing } from '../itemThings';
 import { getAllowedTaxTypes } from '../taxTypes';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
@@ -41,14 +40,13 @@ import { useBusinessItemLabels } from '../useBusinessItemLabels';
 export function EditBusinessItemScreen() {
   const navigation = useAppNavigation();
   const { businessItemId } = useRouteParams('EditBusinessItemScreen');
-  const { refreshStock } = useAppDataLoader();
-  const { singularTitle: itemWord } = useBusinessItemLabels();
+  const { itemsChanged, refreshStock } = useAppDataLoader();
+  const { singular, singularTitle: itemWord } = useBusinessItemLabels();
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStoreId();
   const taxProfile = useAppSelector((state) => state.zra.taxProfile);
   const form = useForm<BusinessItem>(createNewBusinessItem, itemChecks(itemWord));
-  const { busy, run, leave } = useWrite();
-  const [failure, setFailure] = useState<string | null>(null);
+  const saving = useSending({ things: [itemThing(storeId, businessItemId)], inPlace: true });
   const { values, fill } = form;
 
   const {
@@ -70,23 +68,23 @@ export function EditBusinessItemScreen() {
   const saveChanges = () => {
     if (!loaded || !form.check()) return;
     const body = itemBodyForSave({ ...values, storeId }, isOwner);
-    const saved = async (answer: ApiEnvelope<{ businessItem: BusinessItem }>) => {
-      refreshStockWhenSaved(answer, storeId, refreshStock);
-      if (answer.data?.businessItem) await showChangedItem(storeId, answer.data.businessItem);
-    };
-    void run(() => BusinessItemService.updateBusinessItem(storeId, { ...body, businessItemId }), {
-      judge: doneWhen(({ success }) => success === true),
-      done: async (answer) => {
-        await saved(answer);
-        await leave(navigation.goBack);
+    const update = { ...body, businessItemId };
+    void saving.run(() => BusinessItemService.updateBusinessItem(storeId, update), {
+      done: ({ data }) => {
+        void itemsChanged(
+          storeId,
+          data?.businessItem ? [updateBusinessItem(data.businessItem)] : [],
+        );
+        if (form.shows(values)) return saving.leave(navigation.goBack);
+        showMessage('Saved, without what you have typed since.');
       },
-      ...tellFailure({
-        refused: 'The changes could not be saved. Please try again.',
-        unknown: 'The changes could not be saved. Check your connection and try again.',
-        log: 'Could not save the item',
-        tell: setFailure,
+      refused: (answer) => ({
+        title: 'Changes not saved',
+        text: apiErrorText(answer, 'The changes could not be saved. Please try again.'),
       }),
-      late: saved,
+      lost: { happened: 'The changes may have been saved', look: `look at the ${singular}` },
+      lookAgain: () => refreshStock(storeId),
+      log: 'Could not save the item',
     });
   };
 
@@ -127,14 +125,11 @@ export function EditBusinessItemScreen() {
         icon="check"
         label="Save Changes"
         size="lg"
-        loading={busy}
-        disabled={busy || !loaded}
+        loading={saving.busy}
+        disabled={saving.busy || !loaded}
         onPress={saveChanges}
       />
-      <ProblemDialog
-        problem={failure === null ? null : { title: 'Changes not saved', text: failure }}
-        onClose={() => setFailure(null)}
-      />
+      <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />
     </FormScreen>
   );
 }

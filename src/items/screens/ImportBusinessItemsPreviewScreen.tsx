@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { useShowAccountingSync } from '../../tax/accountingSync';
-import { MessageDialog, useRouteParams, useStoreMenu } from '../../ui';
+import { MessageDialog, ProblemDialog, useRouteParams, useStoreMenu } from '../../ui';
 import { type Messages, SheetReviewScreen } from '../../ui/sheetImport';
 import { ClassCodeDialog } from '../import/ClassCodeDialog';
 import { ImportItemCard } from '../import/ImportItemCard';
@@ -84,7 +84,7 @@ export function ImportBusinessItemsPreviewScreen() {
         counts={figures}
         isInvalid={(row) => Object.keys(errorsOf(row)).length > 0}
         renderRow={renderRow}
-        importing={importing}
+        importing={importing.busy}
         onImport={handleImport}
         summary={
           <ImportSummary
@@ -111,6 +111,7 @@ export function ImportBusinessItemsPreviewScreen() {
           onClose={() => setClassRowId(null)}
         />
       ) : null}
+      <ProblemDialog problem={importing.problem} onClose={importing.closeProblem} />
       <MessageDialog
         visible={result !== null}
         icon="check-circle-outline"

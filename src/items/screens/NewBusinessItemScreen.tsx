@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import type { ApiEnvelope } from '../../server/envelope';
+import { apiErrorText } from '../../server/envelope';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
@@ -9,29 +9,29 @@ import type { BusinessItem } from '../../state/records';
 import { addBusinessItem, setActiveBusinessItem } from '../../state/slices/businessItemsSlice';
 import { useAppSelector } from '../../state/store';
 import {
-  doneWhen,
   FormScreen,
+  judgeSent,
   ProblemDialog,
   SoftActionButton,
+  showMessage,
   TextField,
-  tellFailure,
   useAppNavigation,
   useForm,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { createNewBusinessItem, itemBodyForSave } from '../businessItem';
 import { ItemFields, textOf } from '../form/ItemFields';
 import { itemChecks } from '../form/itemFormRules';
 import { TrackingFields } from '../form/TrackingFields';
-import { refreshStockWhenSaved } from '../stockRefresh';
+import { newItemThing } from '../itemThings';
 import { getAllowedTaxTypes, getDefaultTaxCode } from '../taxTypes';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 /** Adds an item to the open store. */
 export function NewBusinessItemScreen() {
   const navigation = useAppNavigation();
-  const { refreshStock } = useAppDataLoader();
-  const { singularTitle: itemWord } = useBusinessItemLabels();
+  const { itemsChanged, refreshStock } = useAppDataLoader();
+  const { singular, plural, singularTitle: itemWord } = useBusinessItemLabels();
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStoreId();
   const taxProfile = useAppSelector((state) => state.zra.taxProfile);
@@ -41,11 +41,13 @@ export function NewBusinessItemScreen() {
     () => ({ ...createNewBusinessItem(), businessItemApplicableTax: defaultTax }),
     itemChecks(itemWord),
   );
-  const { busy, run, inFocus } = useWrite();
-  const [failure, setFailure] = useState<string | null>(null);
   // Whoever comes back from the new item finds the form as it was, and must not make its twin.
   const [created, setCreated] = useState<BusinessItem | null>(null);
   const { values, change } = form;
+  const saving = useSending({
+    things: [newItemThing(storeId, values.businessItemName)],
+    inPlace: true,
+  });
 
   const taxIsOffered = taxTypes.some(({ code }) => code === values.businessItemApplicableTax);
   useEffect(() => {
@@ -55,29 +57,27 @@ export function NewBusinessItemScreen() {
   const createBusinessItemOnServer = () => {
     if (!form.check()) return;
     const body = itemBodyForSave({ ...values, storeId }, isOwner);
-    const saved = (answer: ApiEnvelope<{ businessItem: BusinessItem }>) => {
-      refreshStockWhenSaved(answer, storeId, refreshStock);
-      setCreated(values);
-      setFailure(null);
-      const item = answer.data?.businessItem;
-      if (!item) return;
-      dispatchForStore(storeId, addBusinessItem(item));
-      if (!inFocus()) return;
-      dispatchForStore(storeId, setActiveBusinessItem(item));
-      navigation.navigate('BusinessItemScreen');
-    };
-    void run(() => BusinessItemService.createBusinessItem(storeId, body), {
-      judge: doneWhen(({ success }) => success === true),
-      done: saved,
-      ...tellFailure({
-        refused: 'The item could not be saved. Please try again.',
-        unknown: 'The item could not be saved. Check your connection and try again.',
-        log: 'Could not save the item',
-        tell: setFailure,
-        lookAgain: () => refreshStock(storeId),
+    void saving.run(() => BusinessItemService.createBusinessItem(storeId, body), {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.businessItem)),
+      done: ({ data }) => {
+        const item = data?.businessItem;
+        if (!item) return;
+        void itemsChanged(storeId, [addBusinessItem(item)]);
+        setCreated(values);
+        if (!saving.inFocus() || !form.shows(values)) return showMessage(`${itemWord} added`);
+        dispatchForStore(storeId, setActiveBusinessItem(item));
+        navigation.navigate('BusinessItemScreen');
+      },
+      refused: (answer) => ({
+        title: `${itemWord} not saved`,
+        text: apiErrorText(answer, 'The item could not be saved. Please try again.'),
       }),
-      // Else the user, told to try again, would make its twin.
-      late: saved,
+      lost: {
+        happened: `The ${singular} may have been added`,
+        look: `look at the list of ${plural}`,
+      },
+      lookAgain: () => refreshStock(storeId),
+      log: 'Could not save the item',
     });
   };
 
@@ -96,14 +96,11 @@ export function NewBusinessItemScreen() {
         icon="check"
         label={`Create ${itemWord}`}
         size="lg"
-        loading={busy}
-        disabled={busy || created === values}
+        loading={saving.busy}
+        disabled={saving.busy || created === values}
         onPress={createBusinessItemOnServer}
       />
-      <ProblemDialog
-        problem={failure === null ? null : { title: `${itemWord} not saved`, text: failure }}
-        onClose={() => setFailure(null)}
-      />
+      <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />
     </FormScreen>
   );
 }

@@ -39,7 +39,7 @@ export function StockLevelsScreen() {
         searchableField: 'businessItemName',
         createdAtField: 'businessItemCreatedAt',
         filteringEnabled: false,
-        ListHeaderComponent: StockFigures,
+        figures: <StockFigures />,
         renderItem: renderRow,
       }}
     />

@@ -2,26 +2,29 @@ import { useState } from 'react';
 import { STORAGE_CENTER_FEATURES } from '../../centers/centerRights';
 import { centerRefusal } from '../../centers/centerTexts';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
-import { logFailure } from '../../platform/log';
-import { apiErrorText } from '../../server/envelope';
-import { dispatchForStore } from '../../server/loader/openStore';
+import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { InventoryService } from '../../server/services/InventoryService';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { useAppAccessControl } from '../../state/accessRights';
-import { useOpenStore } from '../../state/openStore';
+import { useOpenStoreId } from '../../state/openStore';
 import type { StorageCenter } from '../../state/records';
-import { refreshActiveBusinessItemInventory } from '../../state/slices/businessItemsInventorySlice';
+import { changeStockRows } from '../../state/slices/businessItemsInventorySlice';
+import { setStockLevels } from '../../state/slices/businessItemsSlice';
 import {
   Field,
   type IconName,
+  judgeOnceOnly,
   Muted,
   showMessage,
   TextField,
   ThemedDropdown,
-  useWrite,
+  useForm,
+  useSending,
 } from '../../ui';
+import { CurrentStock } from './CurrentStock';
 import { StockDialog } from './StockDialog';
+import { type StockedItem, stockThing } from './stockedItem';
 import {
   dropdownOptionsFor,
   MANUAL_ADD_STOCK_CODES,
@@ -33,10 +36,9 @@ import {
   stockCommentForApi,
 } from './stockMovements';
 import { readStockQuantity } from './stockQuantity';
-import { judgeStockSave, type StockedItem } from './stockSaved';
 
 interface ChangeStockDialogProps {
-  businessItemInventory: Pick<StockedItem, 'businessItemId'>;
+  businessItemInventory: StockedItem;
   onClose: () => void;
   /** Where to change the stock; the store's own stock without it. */
   storageCenter?: StorageCenter;
@@ -85,89 +87,97 @@ export const RemoveStockDialog = (props: ChangeStockDialogProps) => (
   <ChangeStockDialog {...props} kind={REMOVING} />
 );
 
+const BLANK = { quantity: '', reason: '', comment: '' };
+
 function ChangeStockDialog({
   kind,
-  businessItemInventory: { businessItemId },
+  businessItemInventory: item,
   onClose,
   storageCenter,
   onStockChanged,
 }: ChangeStockDialogProps & { kind: StockChangeKind }) {
-  const store = useOpenStore();
+  const storeId = useOpenStoreId();
   const { canUserDo } = useAppAccessControl();
-  const { refreshStock } = useAppDataLoader();
+  const { itemsChanged, refreshStock } = useAppDataLoader();
   const ownerOnly = !canUserDo(STORAGE_CENTER_FEATURES.manageStock);
   const center = useCenterPicker(storageCenter ?? null, ownerOnly);
-  const { busy, run, leave } = useWrite();
-  const [typed, setTyped] = useState('');
-  const [reason, setReason] = useState<string | null>(null);
-  const [comment, setComment] = useState('');
-  const [errors, setErrors] = useState<{ quantity?: string | null; reason?: string }>({});
+  const { otherCenter } = center;
+  const saving = useSending({ things: [stockThing(storeId, item, otherCenter)], inPlace: true });
+  const form = useForm(
+    BLANK,
+    [
+      {
+        field: 'quantity',
+        problem: ({ quantity }) => readStockQuantity(quantity, otherCenter !== null).problem,
+      },
+      { field: 'reason', problem: ({ reason }) => !reason && 'Reason is required' },
+    ],
+    { stopAtFirst: true },
+  );
+  const { values, errors, field } = form;
+  /** How often the answer was late or lost: each time the user has to see what became of the stock. */
+  const [looks, setLooks] = useState(0);
 
   const save = () => {
-    if (!store || center.mustPick) return;
-    const { storeId } = store;
-    const { otherCenter } = center;
-    const { quantity, problem } = readStockQuantity(typed, otherCenter !== null);
-    if (problem) return setErrors({ ...errors, quantity: problem });
-    setErrors(reason ? {} : { reason: 'Reason is required' });
-    if (!reason) return;
-
+    if (center.mustPick || !form.check()) return;
     const change = {
-      inventoryTypeCode: reason,
-      quantity,
-      inventoryComment: stockCommentForApi(comment),
+      inventoryTypeCode: values.reason,
+      quantity: readStockQuantity(values.quantity, otherCenter !== null).quantity,
+      inventoryComment: stockCommentForApi(values.comment),
     };
-    const stockChanged = () => {
-      void refreshStock(storeId);
-      onStockChanged?.();
+    const close = () => form.shows(values) && onClose();
+    const refusedWith = (textOf: typeof centerRefusal) => (answer: ApiEnvelope) => {
+      void center.recheck();
+      return textOf(answer, kind.failed);
     };
     const outcomes = {
-      judge: judgeStockSave,
-      unknown: (error: unknown) => {
-        logFailure(kind.failed, error);
-        showMessage(kind.failed);
-        // It may have gone through all the same, and the user has to see that before trying again.
-        stockChanged();
+      lost: {
+        happened: `The stock may have been ${kind.done}`,
+        look: "look at the item's stock",
       },
-      late: stockChanged,
+      lookAgain: () => {
+        setLooks((count) => count + 1);
+        onStockChanged?.();
+        void refreshStock(storeId);
+      },
+      log: kind.failed,
     };
     if (otherCenter) {
       const { storageCenterId, storageCenterName } = otherCenter;
-      const centerChange = { ...change, businessItemId: Number(businessItemId) };
-      return void run(
-        () => StorageCenterService.manageStock(storeId, storageCenterId, centerChange),
+      return void saving.run(
+        () =>
+          StorageCenterService.manageStock(storeId, storageCenterId, {
+            ...change,
+            businessItemId: Number(item.businessItemId),
+          }),
         {
           ...outcomes,
+          judge: judgeOnceOnly,
           done: () => {
             showMessage(
               `Stock ${kind.done} ${kind === ADDING ? 'to' : 'from'} ${storageCenterName}.`,
             );
-            stockChanged();
-            return leave(onClose, 1500);
+            onStockChanged?.();
+            void refreshStock(storeId);
+            return saving.leave(close, 1500);
           },
-          refused: (answer) => {
-            showMessage(centerRefusal(answer, kind.failed));
-            return center.recheck();
-          },
+          refused: refusedWith(centerRefusal),
         },
       );
     }
-    void run(
+    const { businessItemId } = item;
+    void saving.run(
       () => InventoryService.manageStockLevel(storeId, { ...change, storeId, businessItemId }),
       {
         ...outcomes,
         done: ({ data }) => {
-          // The user may look at another item by now, which must stay on screen.
           const row = data?.businessItemInventory;
-          if (row) dispatchForStore(storeId, refreshActiveBusinessItemInventory([row]));
+          void itemsChanged(storeId, row ? [setStockLevels([row]), changeStockRows([row])] : []);
           showMessage(`Stock ${kind.done} successfully and Synced`);
-          stockChanged();
-          return leave(onClose, 2000);
+          onStockChanged?.();
+          return saving.leave(close, 2000);
         },
-        refused: (answer) => {
-          showMessage(apiErrorText(answer, kind.failed));
-          return center.recheck();
-        },
+        refused: refusedWith(apiErrorText),
       },
     );
   };
@@ -178,27 +188,30 @@ function ChangeStockDialog({
       icon={kind.icon}
       tone={kind.tone}
       center={center}
-      busy={busy}
+      saving={saving}
       onConfirm={save}
       onClose={onClose}
+      intro={
+        looks > 0 ? (
+          <CurrentStock key={looks} storeId={storeId} item={item} otherCenter={otherCenter} />
+        ) : null
+      }
     >
       <TextField
         label="Quantity"
         placeholder="0"
         keyboardType="decimal-pad"
-        value={typed}
-        onChangeText={setTyped}
-        error={errors.quantity}
+        {...field('quantity')}
       />
       <Field label={kind.reasonLabel} error={errors.reason}>
         <ThemedDropdown
           data={kind.reasons}
           labelField="label"
           valueField="value"
-          value={reason}
+          value={values.reason}
           placeholder={`Select ${kind.reasonLabel.toLowerCase()}`}
           accessibilityLabel={kind.reasonLabel}
-          onChange={({ value }) => setReason(value)}
+          onChange={({ value }) => form.change({ reason: value })}
         />
       </Field>
       <TextField
@@ -207,11 +220,10 @@ function ChangeStockDialog({
         multiline
         numberOfLines={2}
         maxLength={STOCK_COMMENT_MAX}
-        value={comment}
-        onChangeText={setComment}
+        {...field('comment')}
         style={{ marginBottom: 2 }}
       />
-      <Muted style={{ textAlign: 'right' }}>{stockCommentCount(comment)}</Muted>
+      <Muted style={{ textAlign: 'right' }}>{stockCommentCount(values.comment)}</Muted>
     </StockDialog>
   );
 }

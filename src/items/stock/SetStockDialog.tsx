@@ -1,12 +1,14 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
-import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useOpenStoreId } from '../../state/openStore';
-import { Caps, Icon, Muted, Strong, showMessage, TextField, useGlass, useWrite } from '../../ui';
+import { readNumber } from '../../state/readNumber';
+import { changeStockRows } from '../../state/slices/businessItemsInventorySlice';
+import { setStockLevels } from '../../state/slices/businessItemsSlice';
+import { Caps, Icon, Muted, Strong, showMessage, TextField, useGlass, useSending } from '../../ui';
 import { StockDialog } from './StockDialog';
 import {
   SET_STOCK_TIMING_NOTE,
@@ -14,8 +16,8 @@ import {
   stockChange,
   waitingSalesNote,
 } from './setStockRules';
-import { judgeStockSave, type StockedItem } from './stockSaved';
-import { useCurrentStock, useUnsentQuantity } from './useCurrentStock';
+import { type StockedItem, stockThing } from './stockedItem';
+import { currentStockText, useCurrentStock, useUnsentQuantity } from './useCurrentStock';
 
 interface SetStockDialogProps {
   businessItemInventory: StockedItem;
@@ -26,44 +28,50 @@ interface SetStockDialogProps {
 export function SetStockDialog({ businessItemInventory: item, onClose }: SetStockDialogProps) {
   const glass = useGlass();
   const storeId = useOpenStoreId();
-  const { refreshStock } = useAppDataLoader();
+  const { itemsChanged, refreshStock } = useAppDataLoader();
   const center = useCenterPicker();
-  const { busy, run, leave } = useWrite();
   const [typed, setTyped] = useState('');
+  const latest = useRef(typed);
+  latest.current = typed;
   const [touched, setTouched] = useState(false);
   const { otherCenter, mustPick } = center;
-  const current = useCurrentStock(storeId, item, otherCenter);
+  const saving = useSending({ things: [stockThing(storeId, item, otherCenter)], inPlace: true });
+  const { readAgain, ...current } = useCurrentStock(storeId, item, otherCenter);
+  const level =
+    current.loading || otherCenter ? current.level : (current.level ?? readNumber(item.stockLevel));
   const unsent = useUnsentQuantity(storeId, item);
 
   const unit = item.businessItemMeasurementUnit ?? '';
   const problem = setStockProblem(typed);
-  const change = mustPick ? null : stockChange(current.level, typed, unit);
+  const change = mustPick ? null : stockChange(level, typed, unit);
   const unsentNote = otherCenter ? null : waitingSalesNote(unsent, unit);
 
   const save = () => {
     setTouched(true);
     if (problem || mustPick) return;
     const centerId = otherCenter?.storageCenterId;
-    const reload = () => void refreshStock(storeId);
-    void run(
+    void saving.run(
       () => BusinessItemService.setStock(storeId, Number(item.businessItemId), typed, centerId),
       {
-        judge: judgeStockSave,
         done: ({ message }) => {
+          const row = { businessItemId: item.businessItemId, stockLevel: String(Number(typed)) };
+          void itemsChanged(
+            storeId,
+            otherCenter ? [] : [setStockLevels([row]), changeStockRows([row])],
+          );
           showMessage(message || 'Stock set');
-          reload();
-          return leave(onClose, 2000);
+          return saving.leave(() => latest.current === typed && onClose(), 2000);
         },
         refused: (answer) => {
-          showMessage(apiErrorText(answer, 'The stock could not be set. Please try again.'));
-          return center.recheck();
+          void center.recheck();
+          return apiErrorText(answer, 'The stock could not be set. Please try again.');
         },
-        unknown: (error) => {
-          logFailure('Failed to set stock', error);
-          showMessage('An error occurred. Please try again.');
-          reload();
+        lost: { happened: 'The stock may have been set', look: "look at the item's stock" },
+        lookAgain: () => {
+          void refreshStock(storeId);
+          return readAgain();
         },
-        late: reload,
+        log: 'Could not set the stock',
       },
     );
   };
@@ -74,7 +82,7 @@ export function SetStockDialog({ businessItemInventory: item, onClose }: SetStoc
       icon="clipboard-check-outline"
       tone="neutral"
       center={center}
-      busy={busy}
+      saving={saving}
       blocked={touched && problem !== null}
       onConfirm={save}
       onClose={onClose}
@@ -82,7 +90,9 @@ export function SetStockDialog({ businessItemInventory: item, onClose }: SetStoc
         <View style={[styles.box, styles.item, { backgroundColor: glass.iconTileBg }]}>
           <Caps>Setting stock for</Caps>
           <Strong numberOfLines={2}>{item.businessItemName}</Strong>
-          {current.line && !mustPick ? <Muted>{current.line}</Muted> : null}
+          {mustPick || (level === null && !current.loading) ? null : (
+            <Muted>{currentStockText(level, item, otherCenter)}</Muted>
+          )}
         </View>
       }
     >

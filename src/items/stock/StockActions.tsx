@@ -6,7 +6,7 @@ import { useOpenStoreId } from '../../state/openStore';
 import { SectionTitle, SoftActionButton, useNetworkStatus } from '../../ui';
 import { AddStockDialog, RemoveStockDialog } from './ChangeStockDialog';
 import { SetStockDialog } from './SetStockDialog';
-import type { StockedItem } from './stockSaved';
+import type { StockedItem } from './stockedItem';
 
 const DIALOGS = { add: AddStockDialog, remove: RemoveStockDialog, set: SetStockDialog };
 

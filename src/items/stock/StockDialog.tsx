@@ -8,7 +8,9 @@ import {
   IconTile,
   KeyboardAwareDialog,
   Muted,
+  ProblemDialog,
   pillTone,
+  type Sending,
   SoftActionButton,
   Strong,
   useGlass,
@@ -20,7 +22,7 @@ interface StockDialogProps {
   icon: IconName;
   tone: 'success' | 'danger' | 'neutral';
   center: ReturnType<typeof useCenterPicker>;
-  busy: boolean;
+  saving: Sending;
   /** Keeps the confirming button off. */
   blocked?: boolean;
   onConfirm: () => void;
@@ -32,7 +34,7 @@ interface StockDialogProps {
 
 /** The frame of every dialog that changes an item's stock, with the storage center that it changes it in. */
 export function StockDialog(props: StockDialogProps) {
-  const { title, icon, tone, center, busy, blocked = false, onConfirm, onClose } = props;
+  const { title, icon, tone, center, saving, blocked = false, onConfirm, onClose } = props;
   const glass = useGlass();
   const { singularTitle } = useBusinessItemLabels();
   const color = tone === 'neutral' ? glass.primarySoftFg : pillTone(glass, tone).fg;
@@ -67,7 +69,7 @@ export function StockDialog(props: StockDialogProps) {
           icon="close"
           label="Cancel"
           variant="ghost"
-          disabled={busy}
+          disabled={saving.keepsUser}
           onPress={onClose}
           style={styles.button}
         />
@@ -75,12 +77,13 @@ export function StockDialog(props: StockDialogProps) {
           icon="check"
           label={title}
           variant={tone === 'neutral' ? 'primary' : tone}
-          loading={busy}
-          disabled={busy || blocked || center.mustPick}
+          loading={saving.busy}
+          disabled={saving.busy || blocked || center.mustPick}
           onPress={onConfirm}
           style={styles.confirm}
         />
       </View>
+      <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />
     </KeyboardAwareDialog>
   );
 }

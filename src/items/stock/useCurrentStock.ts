@@ -1,46 +1,63 @@
+import { centerStockOf } from '../../centers/centerStock';
 import { formatQuantity } from '../../centers/centerTexts';
-import { useCenterItemStock } from '../../centers/picker/useCenterItemStock';
 import { waitingSaleQuantity } from '../../offline/offlineSales';
 import { waitingList } from '../../offline/waitingList';
 import { asRecord } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
+import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { readNumber } from '../../state/readNumber';
 import type { StorageCenter } from '../../state/records';
 import { useReading } from '../../ui';
-import type { StockedItem } from './stockSaved';
+import type { StockedItem } from './stockedItem';
 
-async function readLevel(storeId: number, itemId: number): Promise<string | null> {
+async function readStoreLevel(storeId: number, itemId: number): Promise<number | null> {
   const { success, data } = await BusinessItemService.getBusinessItem(storeId, itemId);
   if (success === false) return null;
-  const level = (asRecord(data?.businessItem) ?? asRecord(data))?.stockLevel;
-  return level === null || level === undefined || level === '' ? null : String(level);
+  return readNumber((asRecord(data?.businessItem) ?? asRecord(data))?.stockLevel);
 }
 
-/** An item's stock as it is now, in the store or in another of its storage centers. */
+async function readCenterLevel(storeId: number, item: StockedItem, center: StorageCenter) {
+  const answer = await StorageCenterService.items(storeId, center.storageCenterId, {
+    search: item.businessItemSku || item.businessItemName || '',
+    inStock: false,
+    businessItemId: Number(item.businessItemId),
+    page: 1,
+    perPage: 10,
+  });
+  if (answer.success !== true || !answer.data) return null;
+  return readNumber(centerStockOf(answer.data.items ?? [], item.businessItemId));
+}
+
+/** An item's stock as the service has it now, in the store or in another of its storage centers. */
 export function useCurrentStock(
   storeId: number,
   item: StockedItem,
   otherCenter: StorageCenter | null,
-): { level: number | null; line: string | null } {
-  const itemId = Number(item.businessItemId);
-  const fresh = useReading({
-    question: `${storeId}:${itemId}`,
-    read: () => readLevel(storeId, itemId),
+): { level: number | null; loading: boolean; readAgain: () => Promise<void> } {
+  const question = `${storeId}:${otherCenter?.storageCenterId ?? 'store'}:${item.businessItemId}`;
+  const { data, loading, error, reload } = useReading({
+    question,
+    read: async () => ({
+      question,
+      level: otherCenter
+        ? await readCenterLevel(storeId, item, otherCenter)
+        : await readStoreLevel(storeId, Number(item.businessItemId)),
+    }),
     failure: 'Could not read the current stock',
   });
-  const inCenter = useCenterItemStock(otherCenter, item);
-
-  const inStore = fresh.loading ? null : (fresh.data ?? item.stockLevel);
-  const level = readNumber(otherCenter ? inCenter.stock : inStore);
-  const isReading = otherCenter ? inCenter.stock === null && !inCenter.failed : fresh.loading;
-  if (level === null && !isReading) return { level, line: null };
-  const place = otherCenter ? `At ${otherCenter.storageCenterName}` : 'Current';
-  const unit = item.businessItemMeasurementUnit ?? '';
-  return {
-    level,
-    line: `${place}: ${isReading ? '…' : formatQuantity(level)} ${unit}`.trim(),
-  };
+  const isCurrent = !loading && !error && data?.question === question;
+  return { level: isCurrent ? data.level : null, loading, readAgain: reload };
 }
+
+/** "Current: 12 KG", and "Current: …" before the level is known. */
+export const currentStockText = (
+  level: number | null,
+  { businessItemMeasurementUnit: unit }: StockedItem,
+  otherCenter: StorageCenter | null,
+): string => {
+  const place = otherCenter ? `At ${otherCenter.storageCenterName}` : 'Current';
+  return `${place}: ${level === null ? '…' : formatQuantity(level)} ${unit ?? ''}`.trim();
+};
 
 /** How much of an item the sales still hold that this phone hasn't sent, whoever made them. */
 export function useUnsentQuantity(storeId: number, item: StockedItem): number {

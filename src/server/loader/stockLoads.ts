@@ -1,10 +1,10 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
 import { stockAfterWaitingSales } from '../../offline/offlineSales';
-import { savedCopies } from '../../offline/savedCopies';
 import { waitingList } from '../../offline/waitingList';
 import { logFailure } from '../../platform/log';
-import type { RecordId } from '../../state/ids';
-import type { BusinessItem, SaleQueueRow, SellingPriceUpdate } from '../../state/records';
-import { readSavedStockLevels, withSellingPrices } from '../../state/rules';
+import { type RecordId, sameAsNumbers } from '../../state/ids';
+import type { SaleQueueRow, SellingPriceUpdate } from '../../state/records';
+import { readSavedStockLevels } from '../../state/rules';
 import {
   refreshActiveBusinessItemInventory,
   setBusinessItemsInventory,
@@ -14,16 +14,22 @@ import {
   setBusinessItems,
   setSellingPrices,
   setStockLevels,
+  updateBusinessItem,
 } from '../../state/slices/businessItemsSlice';
 import { store } from '../../state/store';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { InventoryService } from '../services/InventoryService';
+import {
+  type ItemChanges,
+  inventoryCopy,
+  itemsCopy,
+  keepItemChanges,
+  withChangesSince,
+} from './itemChanges';
 import { onceOnline } from './onceOnline';
 import { isOpenInDashboard, openStoreId } from './openStore';
 import { dataOf, fails, throughCopy } from './runLoad';
 import { dispatchWhileOpen, oneStockReloadAtATime, reloadStock } from './stockReload';
-
-const itemsCopy = (storeId: RecordId) => `store:${storeId}:businessItems`;
 
 const whileOpen = (storeId: RecordId) => dispatchWhileOpen(store.dispatch, openStoreId, storeId);
 
@@ -35,58 +41,82 @@ const unsentSales = (): Promise<SaleQueueRow[]> =>
   });
 
 /** The saved copy keeps the service's own levels, so unsent sales are taken off once, at each load. */
-async function loadBusinessItems(storeId: RecordId): Promise<void> {
-  try {
-    const { payload } = await throughCopy(
-      itemsCopy(storeId),
-      async () => dataOf(await BusinessItemService.getBusinessItems(storeId)).businessItems,
+const loadBusinessItems = (storeId: RecordId): Promise<void> =>
+  withChangesSince(storeId, async (newest) => {
+    const { payload } = await throughCopy(itemsCopy(storeId), async () =>
+      newest.items(dataOf(await BusinessItemService.getBusinessItems(storeId)).businessItems),
     );
-    const items = stockAfterWaitingSales(payload, await unsentSales(), storeId);
-    whileOpen(storeId)(setBusinessItems(items));
-  } catch (error) {
-    fails('Failed to load business items')(error);
-  }
-}
+    const unsent = await unsentSales();
+    whileOpen(storeId)(
+      setBusinessItems(stockAfterWaitingSales(newest.items(payload), unsent, storeId)),
+    );
+  }).catch(fails('Failed to load business items'));
 
-async function loadBusinessItemsInventory(storeId: RecordId): Promise<void> {
-  try {
-    const { payload, fresh } = await throughCopy<unknown>(
-      `store:${storeId}:inventory`,
-      async () => {
-        const { productsInventory, stockTotals } = dataOf(
-          await InventoryService.getInventory(storeId),
-        );
-        return productsInventory && { productsInventory, stockTotals: stockTotals ?? null };
-      },
-    );
-    const { productsInventory, stockTotals } = readSavedStockLevels(payload);
+const loadBusinessItemsInventory = (storeId: RecordId): Promise<void> =>
+  withChangesSince(storeId, async (newest) => {
+    const { payload, fresh } = await throughCopy<unknown>(inventoryCopy(storeId), async () => {
+      const { productsInventory, stockTotals } = dataOf(
+        await InventoryService.getInventory(storeId),
+      );
+      return (
+        productsInventory && {
+          productsInventory: newest.stock(productsInventory),
+          stockTotals: stockTotals ?? null,
+        }
+      );
+    });
+    const unsent = await unsentSales();
+    const { productsInventory: read, stockTotals } = readSavedStockLevels(payload);
+    const productsInventory = newest.stock(read);
     const dispatch = whileOpen(storeId);
     dispatch(setBusinessItemsInventory(productsInventory));
     dispatch(setStockTotals(stockTotals));
     if (!fresh) return;
     dispatch(refreshActiveBusinessItemInventory(productsInventory));
-    const levels = stockAfterWaitingSales(productsInventory, await unsentSales(), storeId);
-    dispatch(setStockLevels(levels));
-  } catch (error) {
-    fails('Failed to load business items inventory')(error);
+    dispatch(setStockLevels(stockAfterWaitingSales(productsInventory, unsent, storeId)));
+  }).catch(fails('Failed to load business items inventory'));
+
+/** Reads one item anew, for the list and for the screen that shows it. */
+const loadBusinessItem = (storeId: RecordId, itemId: RecordId): Promise<void> =>
+  withChangesSince(storeId, async (newest) => {
+    const { businessItem } = dataOf(await BusinessItemService.getBusinessItem(storeId, itemId));
+    const item = newest
+      .items([businessItem])
+      .find(({ businessItemId }) => sameAsNumbers(businessItemId, itemId));
+    if (item) await changeItems(storeId, [updateBusinessItem(item)]);
+  }).catch((error) => logFailure('Could not read the item anew', error));
+
+/** The service's stock levels are shown less this phone's unsent sales. */
+async function asShown(storeId: RecordId, change: UnknownAction): Promise<UnknownAction> {
+  if (setStockLevels.match(change)) {
+    return setStockLevels(stockAfterWaitingSales(change.payload, await unsentSales(), storeId));
   }
+  if (!updateBusinessItem.match(change)) return change;
+  const [item = change.payload] = stockAfterWaitingSales(
+    [change.payload],
+    await unsentSales(),
+    storeId,
+  );
+  return updateBusinessItem(item);
+}
+
+/** Shows what the service has done to a store's items, and keeps it whatever the next reload brings. */
+async function changeItems(storeId: RecordId, changes: ItemChanges): Promise<void> {
+  const kept = keepItemChanges(storeId, changes);
+  for (const change of changes) whileOpen(storeId)(await asShown(storeId, change));
+  await kept;
+}
+
+/** As `changeItems`, for changes that can have touched more than the answer tells. */
+async function itemsChanged(storeId: RecordId, changes: ItemChanges): Promise<void> {
+  await changeItems(storeId, changes);
+  await refreshStock(storeId);
 }
 
 /** Puts new selling prices on the open store's items and on their saved copy. */
-async function applySellingPrices(storeId: RecordId, changes: SellingPriceUpdate[]): Promise<void> {
-  if (changes.length === 0) return;
-  try {
-    const name = itemsCopy(storeId);
-    const userId = savedCopies.userId();
-    const saved = await savedCopies.read<BusinessItem[]>(name);
-    if (Array.isArray(saved) && savedCopies.userId() === userId) {
-      await savedCopies.save(name, withSellingPrices(saved, changes));
-    }
-  } catch (error) {
-    logFailure('Could not update the saved item list', error);
-  }
-  whileOpen(storeId)(setSellingPrices(changes));
-}
+const applySellingPrices = async (storeId: RecordId, prices: SellingPriceUpdate[]) => {
+  if (prices.length > 0) await changeItems(storeId, [setSellingPrices(prices)]);
+};
 
 const stockReloads = oneStockReloadAtATime({ isOpen: isOpenInDashboard });
 
@@ -102,6 +132,8 @@ const refreshStock = (storeId: RecordId | null | undefined): Promise<void> =>
 export const stockLoads = {
   loadBusinessItems,
   loadBusinessItemsInventory,
+  loadBusinessItem,
+  itemsChanged,
   applySellingPrices,
   refreshStock,
 };

@@ -1,5 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { asStored, recordList, surfaceFrozen } from '../recordList';
+import { sameLoosely } from '../ids';
+import { asStored, recordList, replaceFirst, surfaceFrozen } from '../recordList';
 import type { BusinessItem } from '../records/businessItem';
 import type { SellingPriceUpdate } from '../records/purchase';
 import { type CostPriceRow, withCostPrices, withSellingPrices } from '../rules/prices';
@@ -32,7 +33,12 @@ export const businessItemsSlice = createSlice({
   reducers: {
     setBusinessItems: list.set,
     addBusinessItem: list.addFirst,
-    updateBusinessItem: list.update,
+    updateBusinessItem: (state, { payload }: PayloadAction<BusinessItem>) =>
+      changeItems(state, (items) =>
+        replaceFirst(items, payload, ({ businessItemId }) =>
+          sameLoosely(businessItemId, payload.businessItemId),
+        ),
+      ),
     deleteBusinessItem: list.remove,
     setActiveBusinessItem: list.setActive,
     setTopSellingBusinessItems(state, { payload }: PayloadAction<BusinessItem[]>) {

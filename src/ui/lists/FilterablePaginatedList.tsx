@@ -1,4 +1,13 @@
-import { memo, type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  memo,
+  type ReactElement,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import {
   FlatList,
   type FlatListProps,
@@ -21,7 +30,9 @@ import { type RecordRowsSettings, useRecordRows } from './useRecordRows';
 
 export interface FilterablePaginatedListProps<T extends object>
   extends RecordRowsSettings<T>,
-    Omit<FlatListProps<T>, 'data' | 'onEndReached' | 'onRefresh'> {
+    Omit<FlatListProps<T>, 'data' | 'onEndReached' | 'onRefresh' | 'ListHeaderComponent'> {
+  /** Stands above the search box, and scrolls away together with it. */
+  figures?: ReactElement;
   /** What the filter dialog offers first. The list itself always starts with every record. */
   defaultFilter?: PeriodOption;
   filteringEnabled?: boolean;
@@ -50,6 +61,7 @@ export function FilterablePaginatedList<T extends object>({
   itemsPerPage = 10,
   dateRequest,
   listKey,
+  figures,
   renderItem,
   ...listProps
 }: FilterablePaginatedListProps<T>) {
@@ -113,8 +125,8 @@ export function FilterablePaginatedList<T extends object>({
     setChoosing(false);
   };
 
-  return (
-    <View style={styles.fill}>
+  const head = (
+    <>
       <View style={styles.searchRow}>
         <SearchBox
           key={timesEmptied}
@@ -145,6 +157,11 @@ export function FilterablePaginatedList<T extends object>({
           </Text>
         </View>
       </View>
+    </>
+  );
+  return (
+    <View style={styles.fill}>
+      {figures ? null : head}
       <FlatList
         initialNumToRender={itemsPerPage}
         windowSize={7}
@@ -154,6 +171,14 @@ export function FilterablePaginatedList<T extends object>({
         keyboardShouldPersistTaps="handled"
         onScrollBeginDrag={Keyboard.dismiss}
         {...listProps}
+        ListHeaderComponent={
+          figures ? (
+            <>
+              {figures}
+              {head}
+            </>
+          ) : null
+        }
         onScroll={followScroll}
         data={shown}
         renderItem={renderRow}

@@ -1,9 +1,16 @@
 import { savedCopies } from '../../../offline/savedCopies';
 import { waitingList } from '../../../offline/waitingList';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
-import type { Sale, SaleQueueRow, Store } from '../../../state/records';
+import type { BusinessItem, Sale, SaleQueueRow, Store } from '../../../state/records';
 import { setAppState } from '../../../state/slices/appSlice';
-import { setBusinessItems } from '../../../state/slices/businessItemsSlice';
+import { changeStockRows } from '../../../state/slices/businessItemsInventorySlice';
+import {
+  addBusinessItem,
+  deleteBusinessItem,
+  setBusinessItems,
+  setStockLevels,
+  updateBusinessItem,
+} from '../../../state/slices/businessItemsSlice';
 import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
 import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
 import { setPurchases } from '../../../state/slices/purchaseSlice';
@@ -183,6 +190,37 @@ describe('stock', () => {
     });
     await appDataLoader.loadBusinessItemsInventory(12);
     expect(state().businessItems.businessItems[0]?.stockLevel).toBe('2');
+  });
+
+  it('keeps what has been changed, whatever reload fails or answers from before', async () => {
+    const item = (businessItemId: number, price: string, stockLevel = '5') =>
+      ({ businessItemId, businessItemSellingPrice: price, stockLevel }) as BusinessItem;
+    const shown = () => state().businessItems.businessItems;
+    const before = [item(1, '10'), item(2, '20')];
+    const now = [item(3, '30'), item(1, '12', '9')];
+    answers['/store/12/business-items'] = success({ businessItems: before });
+    answers['/store/12/inventory'] = success({ productsInventory: before });
+    await appDataLoader.loadBusinessItems(12);
+    await appDataLoader.loadBusinessItemsInventory(12);
+
+    answers['/store/12/business-items'] = async () => {
+      await appDataLoader.itemsChanged(12, [
+        updateBusinessItem(item(1, '12')),
+        deleteBusinessItem(item(2, '20')),
+        addBusinessItem(item(3, '30')),
+        setStockLevels([item(1, '', '9')]),
+        changeStockRows([{ businessItemId: 1, stockLevel: '9' }]),
+      ]);
+      return success({ businessItems: before });
+    };
+    await appDataLoader.loadBusinessItems(12);
+    expect(shown()).toEqual(now);
+
+    answers = {};
+    await appDataLoader.loadBusinessItems(12);
+    await appDataLoader.loadBusinessItemsInventory(12);
+    expect(shown()).toEqual(now);
+    expect(state().businessItemsInventory.businessItemsInventory).toEqual([item(1, '10', '9')]);
   });
 
   it('reloads only inside the open store', async () => {
