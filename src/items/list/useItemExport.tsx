@@ -2,16 +2,15 @@ import { type ReactNode, useState } from 'react';
 import { Button, Dialog, Text } from 'react-native-paper';
 import { StorageCenterSelect } from '../../centers/picker/StorageCenterSelect';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
-import { openInAppBrowser } from '../../platform/inAppBrowser';
-import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
 import {
   DialogBody,
-  doneWhen,
+  judgeSent,
   KeyboardAwareDialog,
   Muted,
+  openFile,
   showMessage,
   useSending,
 } from '../../ui';
@@ -38,15 +37,11 @@ export function useItemExport(storeId: RecordId | undefined): {
     setStep('waiting');
     const centerId = center.otherCenter?.storageCenterId;
     void run(() => BusinessItemService.exportBusinessItems(storeId, centerId), {
-      judge: doneWhen(({ success, data }) => success === true && Boolean(data?.reportUrl)),
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.reportUrl)),
       done: ({ data }) => {
         if (!data) return;
         showMessage('Opening report...');
-        // Ends only when the user closes the file, so the dialog doesn't wait for it.
-        openInAppBrowser(data.reportUrl).catch((error: unknown) => {
-          logFailure('Could not open the export', error);
-          showMessage(FAILED);
-        });
+        openFile(data.reportUrl, FAILED);
       },
       refused: (answer) => {
         close();

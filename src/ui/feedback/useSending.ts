@@ -1,7 +1,9 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { probe } from '../../offline/connectivityWatch';
 import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
+import { store } from '../../state/store';
 import type { Problem } from '../dialogs/ProblemDialog';
 import { currentMessage, showMessage } from './messages';
 import { lostProblem, type Outcomes, refusalProblem, STILL_NO_ANSWER } from './sendingOutcomes';
@@ -128,6 +130,8 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         return;
       }
       tell(lostProblem(lost));
+      // A lost answer marks the app offline, where reading anew would only bring the saved copy.
+      if (lookAgain && store.getState().offline.isOffline) await probe();
       await look();
     }
 
