@@ -14,7 +14,6 @@ import { setStockLevels } from '../../state/slices/businessItemsSlice';
 import {
   Field,
   type IconName,
-  judgeOnceOnly,
   Muted,
   showMessage,
   TextField,
@@ -152,7 +151,6 @@ function ChangeStockDialog({
           }),
         {
           ...outcomes,
-          judge: judgeOnceOnly,
           done: () => {
             showMessage(
               `Stock ${kind.done} ${kind === ADDING ? 'to' : 'from'} ${storageCenterName}.`,
