@@ -45,7 +45,7 @@ test('a shift from its opening cash to the difference in the drawer', async ({ p
   await practice(request).fault({ method: 'POST', path: '*/drawer', kind: 'answer-lost' });
   await pay('Pay out', '30.50', 'Shop expense');
   await expect(
-    page.getByText('Could not save. Check your connection and try again.'),
+    page.getByText(/^The answer didn't come. The pay out may have been saved/),
   ).toBeVisible();
   await expect(page.getByText('− ZMW 30.50')).toBeVisible();
   await button(page, 'Close').click();

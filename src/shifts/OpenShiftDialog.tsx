@@ -8,7 +8,6 @@ import { useOpenStore } from '../state/openStore';
 import type { Shift } from '../state/records';
 import { setCurrentShift } from '../state/slices/shiftsSlice';
 import { useAppSelector } from '../state/store';
-import { useWrite } from '../ui';
 import { CashField, CashFormDialog, useCashForm } from './counting/CashFormDialog';
 import { amount } from './shiftMoney';
 import { shiftChanged, shiftOutcomes } from './shiftWrites';
@@ -28,15 +27,18 @@ export function OpenShiftDialog({ visible, ...dialog }: OpenShiftDialogProps) {
 function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visible'>) {
   const store = useOpenStore();
   const { loadCurrentShift } = useAppDataLoader();
-  const { busy, run } = useWrite();
-  const form = useCashForm();
+  const form = useCashForm(`shift-opening:${store?.storeId}`);
+  const { busy, run, leave } = form.sending;
   const current = useAppSelector((state) => state.shifts.currentShift);
   const sentCash = useRef<number | null>(null);
 
   const opened = (shift: Shift) => {
+    if (sentCash.current === null) return;
     sentCash.current = null;
-    onOpened?.(shift);
-    onDismiss();
+    void leave(() => {
+      onOpened?.(shift);
+      onDismiss();
+    });
   };
   const latestOpened = useRef(opened);
   latestOpened.current = opened;
@@ -52,31 +54,24 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
     if (openingCash === null || !store) return;
     const { storeId } = store;
     sentCash.current = openingCash;
-    void run(
-      () => ShiftService.open(storeId, openingCash, form.note),
-      shiftOutcomes({
-        failed: 'Could not open the shift.',
-        tell: form.setError,
-        take: (shift) => {
+    void run(() => ShiftService.open(storeId, openingCash, form.note), {
+      ...shiftOutcomes({
+        done: (shift) => {
           dispatchForStore(storeId, setCurrentShift(shift));
           shiftChanged(storeId, shift);
+          opened(shift);
         },
-        done: opened,
+        refused: 'Could not open the shift.',
         // A refusal may well mean that a shift is open already.
-        lookAgain: () => void loadCurrentShift(storeId),
+        lookAgain: () => loadCurrentShift(storeId),
       }),
-    );
+      lost: { happened: 'The shift may have been opened', look: 'see whether a shift is open' },
+      log: 'Could not open the shift',
+    });
   };
 
   return (
-    <CashFormDialog
-      title="Open shift"
-      confirmLabel="Open shift"
-      form={form}
-      busy={busy}
-      onConfirm={open}
-      onCancel={onDismiss}
-    >
+    <CashFormDialog title="Open shift" form={form} onConfirm={open} onCancel={onDismiss}>
       <Text style={styles.text}>Count the cash in the drawer before your first sale.</Text>
       <CashField
         label="Opening cash"

@@ -58,6 +58,17 @@ describe('Google', () => {
     expect(service.requests).toHaveLength(1);
   });
 
+  test('the link of a sign-in that is over signs nobody in again', async () => {
+    await startGoogleLogin();
+    service.answer = () => json(200, { success: true, data: { accessToken: 't' } });
+    await exchangeGoogleCode('used');
+    await signOut();
+    await startGoogleLogin();
+    await expect(exchangeGoogleCode('used')).rejects.toThrow('This sign-in link has expired.');
+    // The sign-in that has just been started can still be finished.
+    await expect(exchangeGoogleCode('new')).resolves.toEqual({ kind: 'token', accessToken: 't' });
+  });
+
   test.each([
     [401, { errorCode: 'two_factor_required', challengeId: 'c' }, 'two-factor'],
     [200, { success: true }, 'This sign-in link has expired. Please try again.'],

@@ -1,6 +1,7 @@
 import { deletePlainItem, getPlainItem } from '../../platform/plainStore';
 import { deleteSecureItem, getSecureItem, setSecureItem } from '../../platform/secureStore';
 import type { User } from '../../state/records/user';
+import { forgetGoogleTokens } from './googleSignIn';
 
 export const CACHED_USER_KEY = 'cachedUser';
 /** Where earlier versions kept the whole user, outside the secure store. */
@@ -144,6 +145,7 @@ export async function cacheLoggedInUser(user: User, token: string): Promise<bool
 
 /** True when every trace is gone. Each removal is tried, whatever comes of the others. */
 export async function removeCachedLoggedInUser(): Promise<boolean> {
+  forgetGoogleTokens();
   const removals = await Promise.allSettled([
     deleteSecureItem(CACHED_USER_KEY),
     deletePlainItem(LEGACY_USER_KEY),

@@ -38,7 +38,14 @@ export function readReturnUrl(address: string): { code?: string; error?: string 
   return { code: values.get('code'), error: values.get('error') };
 }
 
-const exchanges = new Map<string, Promise<GoogleResult>>();
+const EXPIRED = 'This sign-in link has expired. Please try again.';
+
+const exchanges = new Map<string, Promise<GoogleResult> | 'over'>();
+
+/** Once the user has signed out their token must be gone, and its link must not sign in again. */
+export function forgetGoogleTokens(): void {
+  for (const code of exchanges.keys()) exchanges.set(code, 'over');
+}
 
 /**
  * Trades a code for a token, once: the browser and the app's own link may both deliver the code,
@@ -46,6 +53,7 @@ const exchanges = new Map<string, Promise<GoogleResult>>();
  */
 export function exchangeGoogleCode(code: string): Promise<GoogleResult> {
   const known = exchanges.get(code);
+  if (known === 'over') return Promise.reject(new GoogleSignInRefused(EXPIRED));
   if (known) return known;
   const exchange = exchangeOnce(code);
   exchanges.set(code, exchange);
@@ -69,7 +77,5 @@ async function exchangeOnce(code: string): Promise<GoogleResult> {
   if (isOkAnswer(answer.httpStatus, answer) && typeof accessToken === 'string' && accessToken) {
     return { kind: 'token', accessToken };
   }
-  throw new GoogleSignInRefused(
-    answer.message || 'This sign-in link has expired. Please try again.',
-  );
+  throw new GoogleSignInRefused(answer.message || EXPIRED);
 }

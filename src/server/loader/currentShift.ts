@@ -4,6 +4,7 @@ import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { CurrentShiftAnswer, CurrentShiftCopy, Shift } from '../../state/records';
 import { asRecord } from '../envelope';
 import type { ShiftService } from '../services/ShiftService';
+import { shiftChanges } from './milestones';
 
 const NOT_SAVED = 'The shift could not be saved on this phone (non-blocking)';
 
@@ -82,7 +83,10 @@ interface CurrentShiftOperations {
   getCurrent: typeof ShiftService.getCurrent;
 }
 
-/** The user's shift in a store: the phone's copy while offline, else the service's answer. */
+/**
+ * The user's shift in a store: the phone's copy while offline, else the service's answer. One that was
+ * asked for before the user's latest change is dropped: it would close a shift just opened again.
+ */
 export async function getCurrentShift(
   storeId: RecordId,
   { isOffline, getCurrent }: CurrentShiftOperations,
@@ -92,13 +96,15 @@ export async function getCurrentShift(
     return copy ? { kind: 'copy', copy } : { kind: 'none' };
   }
   const askedFor = savedCopies.userId();
+  const isUpToDate = shiftChanges.ask();
   const { success, message, data } = await getCurrent(storeId);
   if (success !== true) throw new Error(message || 'Failed to load the current shift');
   const answer = currentShiftAnswerFrom(data);
-  if (savedCopies.userId() === askedFor) {
+  if (isUpToDate() && savedCopies.userId() === askedFor) {
     await currentShiftCopies
       .save(storeId, answer)
       .catch((error: unknown) => logWarning(NOT_SAVED, error));
   }
+  if (!isUpToDate()) return { kind: 'none' };
   return { kind: 'answer', answer, lastAutoClosed: data?.lastAutoClosed ?? null };
 }

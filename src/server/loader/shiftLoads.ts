@@ -9,19 +9,17 @@ import { store } from '../../state/store';
 import type { ShiftListFilter } from '../services/payloads';
 import { ShiftService } from '../services/ShiftService';
 import { getCurrentShift } from './currentShift';
+import { storeVisits } from './milestones';
 import { dispatchForStore, openStoreId } from './openStore';
 import { successDataOf, warns } from './runLoad';
 import { ShiftNoticeService } from './ShiftNoticeService';
-import { storeVisits } from './storeVisits';
-
-const visits = storeVisits();
 
 /** Starts a new store visit: current-shift answers asked for before it are dropped. */
-export const forgetShiftLoads = (): void => visits.next();
+export const forgetShiftLoads = (): void => storeVisits.pass();
 
 async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer | null> {
   const userId = store.getState().auth.user?.id;
-  const isSameVisit = visits.ask();
+  const isSameVisit = storeVisits.ask();
   try {
     const result = await getCurrentShift(storeId, {
       isOffline: () => store.getState().offline.isOffline,

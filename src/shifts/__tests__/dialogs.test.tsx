@@ -128,7 +128,7 @@ it('takes a shift as opened when it turns up after its answer was lost', async (
   show(<OpenShiftDialog visible onOpened={onOpened} onDismiss={jest.fn()} />);
   fireEvent.changeText(screen.getByLabelText('Opening cash'), '100');
   press('Open shift');
-  await screen.findByText('Could not open the shift. Check your connection and try again.');
+  await screen.findByText(/^The answer didn't come. The shift may have been opened/);
   expect(onOpened).not.toHaveBeenCalled();
   act(() => void store.dispatch(setCurrentShift(shift)));
   expect(onOpened).toHaveBeenCalledTimes(1);

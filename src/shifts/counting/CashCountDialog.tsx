@@ -5,7 +5,7 @@ import { ShiftService } from '../../server/services/ShiftService';
 import type { RecordId } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import type { Shift } from '../../state/records';
-import { DialogBody, KeyboardAwareDialog, useWrite, ValueRows } from '../../ui';
+import { DialogBody, KeyboardAwareDialog, ValueRows } from '../../ui';
 import { amount } from '../shiftMoney';
 import { awaitsCount, isCashHidden, isShiftOpen } from '../shiftRules';
 import { fetchShift, shiftChanged, shiftOutcomes } from '../shiftWrites';
@@ -19,14 +19,16 @@ const COUNTS = {
     title: 'Close shift',
     doneTitle: 'Shift closed',
     notePlaceholder: 'Anything to add about this shift?',
-    failed: 'Could not close the shift.',
-    log: undefined,
+    refused: 'Could not close the shift.',
+    happened: 'The shift may have been closed',
+    log: 'Could not close the shift',
   },
   count: {
     title: 'Count cash',
     doneTitle: 'Cash counted',
     notePlaceholder: undefined,
-    failed: 'Could not save the count.',
+    refused: 'Could not save the count.',
+    happened: 'The count may have been saved',
     log: 'Could not count the shift',
   },
 };
@@ -96,30 +98,35 @@ export function CountShiftDialog({
 
 function CashCount({ kind, shift, storeId, currency, onCounted, onDismiss }: CashCountProps) {
   const texts = COUNTS[kind];
-  const { busy, run } = useWrite();
-  const form = useCashForm();
+  const form = useCashForm(`shift:${shift.shiftId}`);
   const [counted, setCounted] = useState<Shift | null>(null);
 
   const save = () => {
     if (storeId === undefined) return;
     const cash = form.readCash('Enter the cash you counted (0 or more).');
     if (cash === null) return;
-    void run(
+    void form.sending.run(
       () => ShiftService[kind](Number(storeId), shift.shiftId, cash, form.note),
-      shiftOutcomes({
-        failed: texts.failed,
+      {
+        ...shiftOutcomes({
+          done: (changed) => {
+            shiftChanged(storeId, changed);
+            setCounted(changed);
+          },
+          refused: texts.refused,
+          lookAgain: async () => {
+            const current = await fetchShift(storeId, shift.shiftId);
+            if (!current) return;
+            shiftChanged(storeId, current);
+            // Only the answer was lost: the shift holds this very count.
+            if (isCounted(current) && amount(current.shiftClosingCash) === cash) {
+              setCounted(current);
+            }
+          },
+        }),
+        lost: { happened: texts.happened, look: 'look at the shift in the list of shifts' },
         log: texts.log,
-        tell: form.setError,
-        take: (changed) => shiftChanged(storeId, changed),
-        done: setCounted,
-        lookAgain: async () => {
-          const current = await fetchShift(storeId, shift.shiftId);
-          if (!current) return;
-          shiftChanged(storeId, current);
-          // Only the answer was lost: the shift holds this very count.
-          if (isCounted(current) && amount(current.shiftClosingCash) === cash) setCounted(current);
-        },
-      }),
+      },
     );
   };
 
@@ -145,9 +152,7 @@ function CashCount({ kind, shift, storeId, currency, onCounted, onDismiss }: Cas
   return (
     <CashFormDialog
       title={texts.title}
-      confirmLabel={texts.title}
       form={form}
-      busy={busy}
       notePlaceholder={isCashHidden(shift) ? texts.notePlaceholder : undefined}
       onConfirm={save}
       onCancel={onDismiss}
@@ -161,7 +166,7 @@ function CashCount({ kind, shift, storeId, currency, onCounted, onDismiss }: Cas
         currency={currency}
         expectedCash={shift.shiftExpectedCash}
         showVariance={!isCashHidden(shift)}
-        disabled={busy}
+        disabled={form.sending.busy}
       />
     </CashFormDialog>
   );

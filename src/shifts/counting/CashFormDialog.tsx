@@ -1,39 +1,37 @@
 import { type ReactNode, useState } from 'react';
 import { TextInput } from 'react-native-paper';
-import { ConfirmDialog, FieldError, TextField } from '../../ui';
+import { ConfirmDialog, FieldError, TextField, useSending } from '../../ui';
 import { parseCash } from '../shiftMoney';
 
-/** What is typed into a dialog that takes counted cash. */
-export function useCashForm() {
+/** What is typed into a dialog that takes counted cash, and its way to the service. */
+export function useCashForm(thing: string) {
   const [cash, setCash] = useState('');
   const [note, setNote] = useState('');
-  const [error, setError] = useState<string | null>(null);
+  const [wrongCash, setWrongCash] = useState<string | null>(null);
+  const sending = useSending({ things: [thing], inPlace: true });
   return {
     cash,
     note,
-    error,
+    sending,
+    error: wrongCash ?? sending.problem?.text,
     setNote,
-    setError,
     typeCash: (typed: string) => {
       setCash(typed);
-      setError(null);
+      setWrongCash(null);
+      sending.closeProblem();
     },
     /** The typed cash, or null after saying what is wrong with it. */
     readCash: (problem: string): number | null => {
       const read = parseCash(cash);
-      setError(read === null ? problem : null);
+      setWrongCash(read === null ? problem : null);
       return read;
     },
   };
 }
 
-type CashForm = ReturnType<typeof useCashForm>;
-
 interface CashFormDialogProps {
   title: string;
-  confirmLabel: string;
-  form: CashForm;
-  busy: boolean;
+  form: ReturnType<typeof useCashForm>;
   notePlaceholder?: string;
   onConfirm: () => void;
   onCancel: () => void;
@@ -43,19 +41,28 @@ interface CashFormDialogProps {
 
 /** The frame that opening, closing and counting a shift share. */
 export function CashFormDialog({
+  title,
   form,
   children,
   notePlaceholder,
-  ...dialog
+  ...answers
 }: CashFormDialogProps) {
+  const { busy, keepsUser } = form.sending;
   return (
-    <ConfirmDialog visible {...dialog}>
+    <ConfirmDialog
+      visible
+      title={title}
+      confirmLabel={title}
+      busy={busy}
+      keepsUser={keepsUser}
+      {...answers}
+    >
       {children}
       <TextField
         label="Note (optional)"
         maxLength={255}
         placeholder={notePlaceholder}
-        disabled={dialog.busy}
+        disabled={busy}
         value={form.note}
         onChangeText={form.setNote}
       />

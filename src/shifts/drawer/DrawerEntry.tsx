@@ -43,7 +43,7 @@ interface DrawerEntryProps {
   /** Null for those who may not know it. */
   cashInDrawer: number | null;
   currency: string;
-  error: string | null;
+  error: string | undefined;
   clearError: () => void;
   busy: boolean;
   /** True when it was saved; the entry then empties itself for the next one. */

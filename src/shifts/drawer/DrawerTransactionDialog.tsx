@@ -17,7 +17,7 @@ import {
   showMessage,
   useGlass,
   useNetworkStatus,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { amount, formatMoney } from '../shiftMoney';
 import { isCashHidden } from '../shiftRules';
@@ -54,8 +54,9 @@ function OpenDrawer({
   const { isOffline } = useNetworkStatus();
   const { shift, take, refetch } = useDrawerShift(given, store?.storeId, onSaved);
   const { canPayIn, canPayOut, canDelete } = useDrawerRights(shift);
-  const { busy, run } = useWrite();
-  const [error, setError] = useState<string | null>(null);
+  const sending = useSending({ things: [`drawer:${given.shiftId}`], inPlace: true });
+  const { busy, keepsUser, closeProblem } = sending;
+  const error = sending.problem?.text;
   const [deleting, setDeleting] = useState<DrawerTransaction | null>(null);
   const currency = store?.storeCurrency ?? '';
   const cashInDrawer = isCashHidden(shift) ? null : (amount(shift.shiftExpectedCash) ?? 0);
@@ -63,24 +64,22 @@ function OpenDrawer({
 
   const change = async (
     send: () => Promise<ApiEnvelope<{ shift: Shift }>>,
-    texts: { success: string; failed: string; log: string },
+    texts: { success: string; refused: string; happened: string; log: string },
   ): Promise<boolean> => {
     let isDone = false;
-    setError(null);
-    await run(
-      send,
-      shiftOutcomes({
-        ...texts,
-        tell: setError,
-        take,
-        done: () => {
+    await sending.run(send, {
+      ...shiftOutcomes({
+        done: (changed) => {
           isDone = true;
+          take(changed);
           showMessage(texts.success, { ms: 2000, action: null });
         },
-        // A lost pay in may have been recorded: seeing it keeps the user from adding it twice.
+        refused: texts.refused,
         lookAgain: refetch,
       }),
-    );
+      lost: { happened: texts.happened, look: 'look at the list below' },
+      log: texts.log,
+    });
     return isDone;
   };
 
@@ -90,7 +89,8 @@ function OpenDrawer({
       () => ShiftService.recordDrawerTransaction(store.storeId, shift.shiftId, transaction),
       {
         success: `Pay ${transaction.type} saved`,
-        failed: 'Could not save.',
+        refused: 'Could not save.',
+        happened: `The pay ${transaction.type} may have been saved`,
         log: 'Could not save the drawer transaction',
       },
     );
@@ -103,7 +103,8 @@ function OpenDrawer({
         ShiftService.deleteDrawerTransaction(store.storeId, shift.shiftId, row.drawerTransactionId),
       {
         success: `Pay ${directionOf(row)} deleted`,
-        failed: 'Could not delete.',
+        refused: 'Could not delete.',
+        happened: `The pay ${directionOf(row)} may have been deleted`,
         log: 'Could not delete the drawer transaction',
       },
     );
@@ -112,7 +113,7 @@ function OpenDrawer({
 
   return (
     <>
-      <KeyboardAwareDialog visible onDismiss={onDismiss} dismissable={!busy}>
+      <KeyboardAwareDialog visible onDismiss={onDismiss} dismissable={!keepsUser}>
         <Dialog.Title>Drawer transaction</Dialog.Title>
         <DialogBody>
           {cashInDrawer === null ? null : (
@@ -133,7 +134,7 @@ function OpenDrawer({
               cashInDrawer={cashInDrawer}
               currency={currency}
               error={error}
-              clearError={() => setError(null)}
+              clearError={closeProblem}
               busy={busy}
               onSave={save}
             />
@@ -146,14 +147,14 @@ function OpenDrawer({
             currency={currency}
             canDelete={canDelete}
             onDelete={(row) => {
-              setError(null);
+              closeProblem();
               setDeleting(row);
             }}
             busy={busy}
           />
         </DialogBody>
         <Dialog.Actions>
-          <Button onPress={onDismiss} disabled={busy}>
+          <Button onPress={onDismiss} disabled={keepsUser}>
             Close
           </Button>
         </Dialog.Actions>
@@ -163,6 +164,7 @@ function OpenDrawer({
           row={deleting}
           currency={currency}
           busy={busy}
+          keepsUser={keepsUser}
           onConfirm={() => void remove(deleting)}
           onCancel={() => setDeleting(null)}
         />
@@ -175,6 +177,7 @@ interface DeleteQuestionProps {
   row: DrawerTransaction;
   currency: string;
   busy: boolean;
+  keepsUser: boolean;
   onConfirm: () => void;
   onCancel: () => void;
 }

@@ -13,11 +13,9 @@ export function useDrawerShift(
 ) {
   const online = useAppSelector((state) => !state.offline.isOffline);
   const [shift, setShift] = useState(given);
-  const changed = useRef(false);
 
   const take = (newer: Shift) => {
     if (storeId === undefined) return;
-    changed.current = true;
     setShift(newer);
     shiftChanged(storeId, newer);
     onSaved?.(newer);
@@ -31,8 +29,7 @@ export function useDrawerShift(
     if (storeId === undefined || !wasOnline.current) return;
     let isClosed = false;
     void fetchShift(storeId, shiftId).then((fetched) => {
-      // Whatever was saved since the question left is newer than its answer.
-      if (!fetched || isClosed || changed.current) return;
+      if (!fetched || isClosed) return;
       if (isShiftOpen(fetched)) setShift(fetched);
       else latestTake.current(fetched);
     });

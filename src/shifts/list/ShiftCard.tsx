@@ -56,7 +56,8 @@ const Figure = ({ label, children }: { label: string; children: ReactNode }) => 
 );
 
 const styles = StyleSheet.create({
-  figures: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', columnGap: 10, rowGap: 6 },
-  figure: { flexGrow: 1 },
+  // Thirds, so that the figures of all cards stand under one another.
+  figures: { width: '100%', flexDirection: 'row', gap: 8 },
+  figure: { flex: 1 },
   value: { fontSize: 14 },
 });

@@ -1,8 +1,13 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { Store } from '../records/store';
 
-/** Newest first. */
-const initialState: { stores: Store[] } = { stores: [] };
+interface RecentlyOpenedStoresState {
+  /** Newest first. */
+  stores: Store[];
+  isLoaded: boolean;
+}
+
+const initialState: RecentlyOpenedStoresState = { stores: [], isLoaded: false };
 
 export const recentlyOpenedStoresSlice = createSlice({
   name: 'recentlyOpenedStores',
@@ -10,6 +15,7 @@ export const recentlyOpenedStoresSlice = createSlice({
   reducers: {
     setRecentlyOpenedStores(state, { payload }: PayloadAction<Store[]>) {
       state.stores = payload;
+      state.isLoaded = true;
     },
     resetRecentlyOpenedStoresSlice: () => initialState,
   },

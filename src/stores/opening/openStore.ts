@@ -60,9 +60,10 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
     return afterFailedLoad(store, options);
   }
   await loadSaleLookups(store.storeId);
-  await appDataLoader.loadCurrentShift(store.storeId);
-  if (store.role === 'Store Owner') await appDataLoader.loadAssistantRoles(store.storeId);
-  if (!zraReference.loaded) await appDataLoader.loadZraReference();
+  // What shows these can do without them for a while, so one that hangs doesn't hold up the store.
+  void appDataLoader.loadCurrentShift(store.storeId);
+  if (store.role === 'Store Owner') void appDataLoader.loadAssistantRoles(store.storeId);
+  if (!zraReference.loaded) void appDataLoader.loadZraReference();
 
   if (!options.isShown()) return over;
   await appDataLoader.recordRecentlyOpenedStore(store);

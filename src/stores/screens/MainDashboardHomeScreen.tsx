@@ -22,10 +22,8 @@ export function MainDashboardHomeScreen() {
   const firstName = useAppSelector((state) => state.auth.user?.firstName);
   const lists = useAppSelector((state) => state.deriziZudire);
   const assisted = lists.storesImAssisting;
-  const recent = recentStores(
-    useAppSelector((state) => state.recentlyOpenedStores.stores),
-    lists,
-  );
+  const { stores, isLoaded } = useAppSelector((state) => state.recentlyOpenedStores);
+  const recent = recentStores(stores, lists);
   const clearance = useTabBarClearance();
   const greeting = greetingAt(new Date().getHours());
   return (
@@ -53,10 +51,12 @@ export function MainDashboardHomeScreen() {
                 : `Your last ${recent.length} opened stores`
             }
             stores={recent}
-            empty={{
-              title: 'No recently opened stores',
-              text: 'Open a store from the Stores tab and it will appear here',
-            }}
+            empty={
+              isLoaded && {
+                title: 'No recently opened stores',
+                text: 'Open a store from the Stores tab and it will appear here',
+              }
+            }
           />
         )}
       </ScrollView>
@@ -99,14 +99,15 @@ interface SectionProps {
   /** Under the title, while there are stores. */
   line?: string;
   stores: readonly Store[];
-  empty: { title?: string; text: string };
+  /** False while it isn't known whether there are any. */
+  empty: false | { title?: string; text: string };
 }
 
 function StoreSection({ title, line, stores, empty }: SectionProps) {
   return (
     <>
       <SectionHeading title={title} line={stores.length > 0 ? line : undefined} />
-      {stores.length === 0 ? <EmptyState picture={pictures.noStores} {...empty} /> : null}
+      {stores.length === 0 && empty ? <EmptyState picture={pictures.noStores} {...empty} /> : null}
       {stores.map((store) => (
         <PembraStoreCard key={store.storeId} store={store} />
       ))}
