@@ -16,7 +16,7 @@ import {
   phoneNumberError,
 } from '../phoneNumber';
 import { readReturnUrl } from '../session/googleSignIn';
-import { refusalTexts } from '../signedOut/useMessage';
+import { refusalProblem } from '../signedOut/useMessage';
 
 jest.mock('../../platform/secureStore', () => ({}));
 jest.mock('../../platform/random', () => ({}));
@@ -37,8 +37,14 @@ test.each([
 });
 
 test('a refusal dialog takes its text from a list only', () => {
-  expect(refusalTexts({ message: 'No', errors: ['Because'] })).toEqual(['No', 'Because']);
-  expect(refusalTexts({ message: 'No', errors: { email: ['Taken'] } })).toEqual(['No', '']);
+  expect(refusalProblem({ message: 'No', errors: ['Because'] })).toEqual({
+    title: 'No',
+    text: 'Because',
+  });
+  expect(refusalProblem({ message: 'No', errors: { email: ['Taken'] } })).toEqual({
+    title: 'No',
+    text: '',
+  });
 });
 
 test.each([

@@ -5,7 +5,6 @@ import { waitingList } from '../../offline/waitingList';
 import { setSessionEndedMessage } from '../../state/slices/appSlice';
 import { store, useAppSelector } from '../../state/store';
 import {
-  doneWhen,
   type FieldCheck,
   InfoBanner,
   MessageDialog,
@@ -14,7 +13,7 @@ import {
   useForm,
   useNetworkStatus,
   useRouteParams,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { twoFactorChallengeFrom } from '../emailCodes/codeRules';
 import { AuthenticationService } from '../session/AuthenticationService';
@@ -27,7 +26,7 @@ import { FooterLink, TextLink } from '../signedOut/links';
 import { ResendConfirmationButton } from '../signedOut/ResendConfirmationButton';
 import { SignedOutScreen } from '../signedOut/SignedOutScreen';
 import { SubmitButton } from '../signedOut/SubmitButton';
-import { refusalTexts, useMessage } from '../signedOut/useMessage';
+import { refusalProblem, useMessage } from '../signedOut/useMessage';
 import { useGoBack } from '../useGoBack';
 
 const checks: readonly FieldCheck<{ email: string; password: string }>[] = [
@@ -42,7 +41,7 @@ export function LoginScreen() {
   const form = useForm({ email: '', password: '' }, checks, { stopAtFirst: true });
   const { email, password } = form.values;
   const [resendTo, setResendTo] = useState<string | null>(null);
-  const signIn = useWrite();
+  const signIn = useSending({ inPlace: true });
   const message = useMessage();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a notice shows once, when it arrives
@@ -60,29 +59,30 @@ export function LoginScreen() {
     [],
   );
 
-  const networkError = () => message.tell('Network Error', 'Please check your connection');
-
   const authenticateUser = () =>
     signIn.run(() => AuthenticationService.attemptLogin(email, password), {
       // A second step is asked for by a refusal, and the status decides nothing here.
-      judge: doneWhen(
-        (answer) => twoFactorChallengeFrom(answer) !== null || answer.success !== false,
-      ),
+      judge: (answer) => {
+        if (twoFactorChallengeFrom(answer)) return 'done';
+        if (answer.success === false) return 'refused';
+        return answer.data?.accessToken && answer.data.user ? 'done' : 'unknown';
+      },
       done: async (answer) => {
         const challenge = twoFactorChallengeFrom(answer);
         if (challenge) {
           if (signIn.inFocus()) navigation.navigate('TwoFactorCodeScreen', { challenge, email });
-        } else if (answer.data?.accessToken && answer.data.user) {
+        } else if (answer.data) {
           await finishSignIn(answer.data.accessToken, answer.data.user, email);
-        } else networkError();
+        }
       },
       refused: (answer) => {
-        const unconfirmed = answer.errorCode === 'email_not_verified';
-        setResendTo(unconfirmed ? email : null);
-        if (unconfirmed) message.tell('Confirm your email', answer.message);
-        else message.tell(...refusalTexts(answer));
+        if (answer.errorCode !== 'email_not_verified') return refusalProblem(answer);
+        setResendTo(email);
+        message.tell('Confirm your email', answer.message);
+        return null;
       },
-      unknown: networkError,
+      lost: { title: 'Network Error', text: 'Please check your connection' },
+      log: 'Could not sign in',
     });
 
   return (
@@ -98,6 +98,7 @@ export function LoginScreen() {
           onPress={() => navigation.navigate('RegisterScreen')}
         />
       }
+      sending={signIn}
       dialogs={
         <MessageDialog
           {...message}

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { TextInput } from 'react-native-paper';
-import { logFailure } from '../../platform/log';
 import {
   type FieldCheck,
   MessageDialog,
@@ -9,7 +8,7 @@ import {
   ThemedDropdown,
   useAppNavigation,
   useForm,
-  useWrite,
+  useSending,
 } from '../../ui';
 import {
   buildPhoneNumber,
@@ -26,7 +25,7 @@ import { FooterLink } from '../signedOut/links';
 import { ResendConfirmationButton } from '../signedOut/ResendConfirmationButton';
 import { SignedOutScreen } from '../signedOut/SignedOutScreen';
 import { SubmitButton } from '../signedOut/SubmitButton';
-import { refusalTexts, useMessage } from '../signedOut/useMessage';
+import { refusalProblem, useMessage } from '../signedOut/useMessage';
 import { useGoBack } from '../useGoBack';
 
 const blankForm = { firstName: '', lastName: '', email: '', phone: '', password: '' };
@@ -55,7 +54,7 @@ export function RegisterScreen() {
   const { values: form, field, check } = useForm(blankForm, checks, { stopAtFirst: true });
   const [country, setCountry] = useState('ZM');
   const [confirmation, setConfirmation] = useState<Confirmation | null>(null);
-  const registration = useWrite();
+  const registration = useSending({ things: [`account:${form.email}`], inPlace: true });
   const message = useMessage();
 
   const registerUser = () => {
@@ -73,15 +72,12 @@ export function RegisterScreen() {
           text || 'Account created. Check your email to confirm it, then sign in.',
         );
       },
-      refused: (answer) => {
-        setConfirmation(null);
-        message.tell(...refusalTexts(answer));
+      refused: refusalProblem,
+      lost: {
+        happened: 'The account may have been created',
+        look: 'look for an email that confirms it',
       },
-      unknown: (error) => {
-        logFailure('Could not register', error);
-        setConfirmation(null);
-        message.tell('Error', 'Network Error. Please check your connection');
-      },
+      log: 'Could not register',
     });
   };
 
@@ -102,12 +98,13 @@ export function RegisterScreen() {
           onPress={() => navigation.popTo('LoginScreen')}
         />
       }
+      sending={registration}
       dialogs={
         <MessageDialog
           {...message}
-          icon={confirmation ? 'email-check-outline' : undefined}
-          closeLabel={confirmation ? 'Sign in' : undefined}
-          onClose={confirmation ? toSignIn : message.close}
+          icon="email-check-outline"
+          closeLabel="Sign in"
+          onClose={toSignIn}
           actions={
             confirmation?.mayResend ? (
               <ResendConfirmationButton

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Text } from 'react-native-paper';
 import type { TwoFactorChallenge } from '../../state/records';
-import { doneWhen, NOT_REACHED, useAppNavigation, useRouteParams, useWrite } from '../../ui';
+import { NOT_REACHED, useAppNavigation, useRouteParams, useSending } from '../../ui';
 import {
   answerMessage,
   codeCheckStep,
@@ -64,18 +64,22 @@ type FormProps = {
 function CodeForm({ challenge, email, onSentTo }: FormProps) {
   const navigation = useAppNavigation();
   const [code, setCode] = useState('');
-  const [error, setError] = useState<string | null>(null);
   const [info, setInfo] = useState<string | null>(null);
-  const check = useWrite();
-  const resend = useWrite();
+  const check = useSending({ inPlace: true });
+  const resend = useSending({ inPlace: true });
+  const error = (check.problem ?? resend.problem)?.text;
   const { left, startWait } = useResendCountdown(challenge.resendAfterSeconds);
 
   const startOver = (notice: string) => {
     if (check.inFocus()) navigation.popTo('LoginScreen', { notice });
+    return null;
   };
-  const unknown = () => setError(NOT_REACHED);
+  const closeProblems = () => {
+    check.closeProblem();
+    resend.closeProblem();
+  };
   const clearTexts = () => {
-    setError(null);
+    closeProblems();
     setInfo(null);
   };
 
@@ -83,17 +87,20 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
     if (!isWholeCode(code)) return;
     clearTexts();
     void check.run(() => SecurityService.verifySignIn(challenge.challengeId, code), {
-      judge: doneWhen(() => true),
-      done: async ({ httpStatus, body }) => {
-        const step = codeCheckStep(httpStatus, body, true);
+      judge: ({ httpStatus, body }) =>
+        isOkAnswer(httpStatus, body) && body?.data?.accessToken && body.data.user
+          ? 'done'
+          : 'refused',
+      done: async ({ body }) => {
         const { accessToken, user } = body?.data ?? {};
-        if (step === 'start-over') startOver(answerMessage(body, RUN_OUT_TEXT));
-        else if (step === 'ok' && accessToken && user) {
-          await finishSignIn(accessToken, user, email);
-        } else setError(answerMessage(body, 'Could not check the code. Please try again.'));
+        if (accessToken && user) await finishSignIn(accessToken, user, email);
       },
-      refused: () => {},
-      unknown,
+      refused: ({ httpStatus, body }) =>
+        codeCheckStep(httpStatus, body, true) === 'start-over'
+          ? startOver(answerMessage(body, RUN_OUT_TEXT))
+          : answerMessage(body, 'Could not check the code. Please try again.'),
+      lost: NOT_REACHED,
+      log: 'Could not check the code',
     });
   };
 
@@ -101,20 +108,21 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
     if (left > 0) return;
     clearTexts();
     void resend.run(() => SecurityService.resendSignIn(challenge.challengeId), {
-      judge: doneWhen(() => true),
-      done: ({ httpStatus, body }) => {
+      judge: ({ httpStatus, body }) => (isOkAnswer(httpStatus, body) ? 'done' : 'refused'),
+      done: ({ body }) => {
+        startWait(resendWaitSeconds(body));
+        if (typeof body?.data?.sentTo === 'string') onSentTo(body.data.sentTo);
+        setInfo('We sent a new code. Use the newest email.');
+      },
+      refused: ({ body }) => {
         if (body?.errorCode === 'challenge_invalid') {
-          startOver(answerMessage(body, RUN_OUT_TEXT));
-          return;
+          return startOver(answerMessage(body, RUN_OUT_TEXT));
         }
         startWait(resendWaitSeconds(body));
-        if (isOkAnswer(httpStatus, body)) {
-          if (typeof body?.data?.sentTo === 'string') onSentTo(body.data.sentTo);
-          setInfo('We sent a new code. Use the newest email.');
-        } else setError(answerMessage(body, 'Could not send a new code. Please try again.'));
+        return answerMessage(body, 'Could not send a new code. Please try again.');
       },
-      refused: () => {},
-      unknown,
+      lost: NOT_REACHED,
+      log: 'Could not send a new code',
     });
   };
 
@@ -124,10 +132,10 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
         value={code}
         onChange={(typed) => {
           setCode(typed);
-          setError(null);
+          closeProblems();
         }}
         onSubmit={checkCode}
-        error={error !== null}
+        error={error !== undefined}
         disabled={check.busy}
         autoFocus
         style={styles.field}

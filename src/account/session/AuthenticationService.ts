@@ -36,7 +36,7 @@ export const AuthenticationService = {
     }),
 
   getUserWithAccessToken: (token: string) =>
-    accountRequest<{ user?: User }>('GET', '/auth/me', { token }),
+    accountRequest<{ user?: User }>('GET', '/auth/me', { token, limitMs: SIGN_IN_LIMIT_MS }),
 
   resendConfirmationEmail: (email: string) => post('/auth/email/resend', { email }),
 

@@ -4,13 +4,14 @@ import { withinLimit } from '../../server/withinLimit';
 
 /** How long a sign-in or a registration waits for the service. */
 export const SIGN_IN_LIMIT_MS = 30_000;
+/** On a stalled connection an answer may never come, nor a failure. */
+const LIMIT_MS = 45_000;
 
 type AccountAnswer<T> = ApiEnvelope<T> & { httpStatus: number };
 
 interface Options {
   body?: object;
   token?: string;
-  /** On a stalled connection an answer may never come, nor a failure. */
   limitMs?: number;
 }
 
@@ -21,7 +22,7 @@ interface Options {
 export async function accountRequest<T>(
   method: 'GET' | 'POST',
   path: string,
-  { body, token, limitMs }: Options = {},
+  { body, token, limitMs = LIMIT_MS }: Options = {},
 ): Promise<AccountAnswer<T>> {
   const headers = {
     Accept: 'application/json',
@@ -30,12 +31,9 @@ export async function accountRequest<T>(
   };
   const options: RequestInit = { method, headers };
   if (body) options.body = JSON.stringify(body);
-  const exchange = async (signal?: AbortSignal) => {
-    const answer = await fetch(`${BASE_URL_V3}${path}`, signal ? { ...options, signal } : options);
+  return withinLimit(limitMs, async ({ signal }) => {
+    const answer = await fetch(`${BASE_URL_V3}${path}`, { ...options, signal });
     const envelope = asRecord(JSON.parse(await answer.text()));
     return { ...envelope, httpStatus: answer.status };
-  };
-  return limitMs === undefined
-    ? exchange()
-    : withinLimit(limitMs, ({ signal }) => exchange(signal));
+  });
 }

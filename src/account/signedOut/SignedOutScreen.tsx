@@ -12,6 +12,8 @@ import {
   GlassCard,
   Icon,
   type IconName,
+  ProblemDialog,
+  type Sending,
 } from '../../ui';
 import { AuthBackdrop } from './AuthBackdrop';
 import { authStyles, fieldGround } from './authScreenStyles';
@@ -33,6 +35,8 @@ type Props = {
   /** The content of the glass card. */
   children: ReactNode;
   footer?: ReactNode;
+  /** What the screen sends; its problems are told here. */
+  sending?: Sending;
   /** Dialogs open over the whole app, so they show only while this screen is on top. */
   dialogs?: ReactNode;
 };
@@ -47,6 +51,7 @@ export function SignedOutScreen({
   notices,
   children,
   footer,
+  sending,
   dialogs,
 }: Props) {
   const isFocused = useIsFocused();
@@ -85,6 +90,9 @@ export function SignedOutScreen({
         </SafeAreaView>
       </AuthBackdrop>
       {isFocused ? dialogs : null}
+      {isFocused && sending ? (
+        <ProblemDialog problem={sending.problem} onClose={sending.closeProblem} />
+      ) : null}
     </ThemeProvider>
   );
 }

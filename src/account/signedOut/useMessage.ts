@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import type { ApiEnvelope } from '../../server/envelope';
+import type { Problem } from '../../ui';
 
 /** How the sign-in screens show a refusal: the message over the first entry of a list of texts. */
-export function refusalTexts({ message, errors }: ApiEnvelope): [title: string, text: string] {
+export function refusalProblem({ message, errors }: ApiEnvelope): Problem {
   const first: unknown = Array.isArray(errors) ? errors[0] : '';
-  return [message ?? '', typeof first === 'string' ? first : ''];
+  return { title: message ?? '', text: typeof first === 'string' ? first : '' };
 }
 
-/** The one message dialog of a screen. Its texts stay while it fades away. */
+/** A message that a screen shows beside the problems of what it sends. Its texts stay while it fades away. */
 export function useMessage() {
   const [dialog, setDialog] = useState({ visible: false, title: '', text: '' });
   return {

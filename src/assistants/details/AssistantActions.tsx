@@ -8,16 +8,14 @@ import type { StoreAssistant } from '../../state/records';
 import { removeStoreAssistant, updateAssistant } from '../../state/slices/storeAssistantsSlice';
 import {
   ConfirmDialog,
-  doneWhen,
   SectionTitle,
   SoftActionButton,
   SurfaceCard,
   SwitchRow,
   showMessage,
-  tellFailure,
   useAppNavigation,
   useNetworkStatus,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { EXCLUSIVE_SWITCH_HELP, EXCLUSIVE_SWITCH_LABEL, isOn } from '../exclusiveAccess';
 import { shownName } from '../names';
@@ -83,6 +81,7 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
         confirmLabel="Remove"
         destructive
         busy={removal.busy}
+        keepsUser={removal.keepsUser}
         onConfirm={removal.remove}
         onCancel={removal.stopAsking}
       />
@@ -92,12 +91,9 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
 
 function useExclusiveChange(storeId: RecordId, assistant: StoreAssistant) {
   const { loadStoreAssistants } = useAppDataLoader();
-  const { busy, run } = useWrite();
+  const { busy, run } = useSending();
+  const reload = () => loadStoreAssistants(storeId).catch(() => {});
   const change = (exclusive: boolean) => {
-    const take = async (changed: StoreAssistant | undefined) => {
-      if (changed) dispatchForStore(storeId, updateAssistant(changed));
-      else await loadStoreAssistants(storeId).catch(() => {});
-    };
     void run(
       () =>
         StoreService.updateStoreAssistantExclusive(
@@ -106,16 +102,15 @@ function useExclusiveChange(storeId: RecordId, assistant: StoreAssistant) {
           exclusive,
         ),
       {
-        judge: doneWhen(({ success }) => success === true),
         done: async ({ data }) => {
-          await take(data?.assistant);
+          if (data?.assistant) dispatchForStore(storeId, updateAssistant(data.assistant));
+          else await reload();
           showMessage(`Exclusive access turned ${exclusive ? 'on' : 'off'}`);
         },
-        late: ({ data }) => take(data?.assistant),
-        ...tellFailure({
-          refused: 'Could not change exclusive access',
-          log: 'Could not change exclusive access',
-        }),
+        refused: 'Could not change exclusive access',
+        lost: { happened: 'Exclusive access may have been changed', look: 'look at the switch' },
+        lookAgain: reload,
+        log: 'Could not change exclusive access',
       },
     );
   };
@@ -125,34 +120,28 @@ function useExclusiveChange(storeId: RecordId, assistant: StoreAssistant) {
 function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
   const navigation = useAppNavigation();
   const { loadStoreAssistants } = useAppDataLoader();
-  const { busy, run, leave } = useWrite();
+  const { busy, keepsUser, run, leave } = useSending();
   const [asking, setAsking] = useState(false);
   const name = shownName(assistant);
   const remove = () => {
-    const drop = () => {
-      loadStoreAssistants(storeId).catch(() => {});
-      dispatchForStore(storeId, removeStoreAssistant(assistant));
-    };
+    const reload = () => loadStoreAssistants(storeId).catch(() => {});
     void run(() => StoreService.removeStoreAssistant(storeId, Number(assistant.personnelId)), {
-      judge: doneWhen(({ success }) => success === true),
       done: () => {
         showMessage(`Successfully removed ${name}`);
-        drop();
+        void reload();
+        dispatchForStore(storeId, removeStoreAssistant(assistant));
         setAsking(false);
         return leave(navigation.goBack, LEAVE_AFTER_MS);
       },
-      late: drop,
-      ...tellFailure({
-        refused: 'Failed to remove assistant',
-        reason: (_answer, refused) => refused,
-        unknown: `Failed to remove ${name}`,
-        log: 'Could not remove the assistant',
-        lookAgain: () => loadStoreAssistants(storeId),
-      }),
+      refused: () => 'Failed to remove assistant',
+      lost: { happened: `${name} may have been removed`, look: 'look at the list of assistants' },
+      lookAgain: reload,
+      log: 'Could not remove the assistant',
     });
   };
   return {
     busy,
+    keepsUser,
     remove,
     asking,
     ask: () => setAsking(true),

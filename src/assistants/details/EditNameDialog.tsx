@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { dispatchForStore } from '../../server/loader/openStore';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
 import type { RecordId } from '../../state/ids';
 import type { StoreAssistant } from '../../state/records';
 import { updateAssistant } from '../../state/slices/storeAssistantsSlice';
-import { ConfirmDialog, doneWhen, showMessage, TextField, tellFailure, useWrite } from '../../ui';
+import { ConfirmDialog, judgeSent, showMessage, TextField, useSending } from '../../ui';
 import { ASSISTANT_NAME_MAX_LENGTH, nameToSave, ownName, shownName } from '../names';
 
 interface EditNameDialogProps {
@@ -15,7 +16,8 @@ interface EditNameDialogProps {
 
 /** Gives an assistant another name for this store, or their own one back. */
 export function EditNameDialog({ storeId, assistant, onClose }: EditNameDialogProps) {
-  const { busy, run } = useWrite();
+  const { loadStoreAssistants } = useAppDataLoader();
+  const { busy, keepsUser, run, leave } = useSending();
   const [name, setName] = useState(shownName(assistant));
 
   const save = () => {
@@ -24,24 +26,20 @@ export function EditNameDialog({ storeId, assistant, onClose }: EditNameDialogPr
       onClose();
       return;
     }
-    const take = (changed: StoreAssistant | undefined) => {
-      if (changed) dispatchForStore(storeId, updateAssistant(changed));
-    };
     void run(
       () =>
         StoreService.updateStoreAssistantName(storeId, Number(assistant.personnelId), change.name),
       {
-        judge: doneWhen(({ success, data }) => success === true && Boolean(data?.assistant)),
+        judge: (answer) => judgeSent(answer, Boolean(answer.data?.assistant)),
         done: ({ data }) => {
-          take(data?.assistant);
+          if (data) dispatchForStore(storeId, updateAssistant(data.assistant));
           showMessage('Name saved');
-          onClose();
+          return leave(onClose);
         },
-        late: ({ data }) => take(data?.assistant),
-        ...tellFailure({
-          refused: 'Could not save the name. Please try again.',
-          log: 'Could not save the name',
-        }),
+        refused: 'Could not save the name. Please try again.',
+        lost: { happened: 'The name may have been saved', look: 'look at the name' },
+        lookAgain: () => loadStoreAssistants(storeId),
+        log: 'Could not save the name',
       },
     );
   };
@@ -52,6 +50,7 @@ export function EditNameDialog({ storeId, assistant, onClose }: EditNameDialogPr
       title="Edit name"
       confirmLabel="Save name"
       busy={busy}
+      keepsUser={keepsUser}
       onConfirm={save}
       onCancel={onClose}
     >

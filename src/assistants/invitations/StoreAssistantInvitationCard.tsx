@@ -6,7 +6,7 @@ import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { AssistantInvitation } from '../../state/records';
 import { removeStoreAssistantInvitation } from '../../state/slices/storeAssistantsSlice';
-import { Badge, doneWhen, SoftActionButton, showMessage, tellFailure, useWrite } from '../../ui';
+import { Badge, SoftActionButton, showMessage, useSending } from '../../ui';
 import { ActionAlert } from '../ActionAlert';
 import { shownName } from '../names';
 import { PersonCard } from '../PersonCard';
@@ -16,30 +16,24 @@ export function StoreAssistantInvitationCard({ invitation }: { invitation: Assis
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStore()?.storeId;
   const { loadPendingStoreAssistants } = useAppDataLoader();
-  const { busy, run } = useWrite();
+  const { busy, keepsUser, run } = useSending();
   const [asking, setAsking] = useState(false);
   const name = shownName(invitation);
 
   const cancel = () => {
     if (storeId === undefined) return;
-    const drop = () => dispatchForStore(storeId, removeStoreAssistantInvitation(invitation));
     void run(
       () => StoreService.cancelStoreAssistantInvite(storeId, Number(invitation.personnelId)),
       {
-        judge: doneWhen(({ success }) => success === true),
         done: () => {
           setAsking(false);
           showMessage(`Invitation cancellation sent to ${name}`);
-          drop();
+          dispatchForStore(storeId, removeStoreAssistantInvitation(invitation));
         },
-        late: drop,
-        ...tellFailure({
-          refused: `Failed to send invitation cancellation to ${name}`,
-          reason: (_answer, refused) => refused,
-          unknown: 'Error sending invitation cancellation',
-          log: 'Error sending store assistant invitation cancellation',
-          lookAgain: () => loadPendingStoreAssistants(storeId),
-        }),
+        refused: () => `Failed to send invitation cancellation to ${name}`,
+        lost: { happened: 'The invitation may have been cancelled', look: 'look at the list' },
+        lookAgain: () => loadPendingStoreAssistants(storeId),
+        log: 'Error sending store assistant invitation cancellation',
       },
     );
   };
@@ -63,6 +57,7 @@ export function StoreAssistantInvitationCard({ invitation }: { invitation: Assis
         visible={asking}
         message={`Are you sure you want to cancel the invitation for ${name}?`}
         busy={busy}
+        keepsUser={keepsUser}
         onConfirm={cancel}
         onCancel={() => setAsking(false)}
       />

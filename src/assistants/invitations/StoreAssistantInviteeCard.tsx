@@ -9,16 +9,14 @@ import { store } from '../../state/store';
 import {
   Badge,
   Caps,
-  doneWhen,
   GlassCard,
   IconTile,
   Muted,
   pictures,
   Strong,
   showMessage,
-  tellFailure,
   useGlass,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { ActionAlert } from '../ActionAlert';
 import { EXCLUSIVE_INVITE_LINE, isOn } from '../exclusiveAccess';
@@ -31,8 +29,10 @@ const IN_WORDS: Record<Answer, string> = { accepted: 'ACCEPT', declined: 'DECLIN
 /** An invitation to the signed-in user to work in somebody's store. */
 export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitation }) {
   const glass = useGlass();
-  const { loadUserStoresAsAssistant } = useAppDataLoader();
-  const { busy, run } = useWrite();
+  const { loadUserStoresAsAssistant, loadMyStoreAssistantInvitations } = useAppDataLoader();
+  const { busy, keepsUser, run } = useSending({
+    things: [`invitation:${invite.storePersonnelRequestId}`],
+  });
   const [choice, setChoice] = useState<Answer>('accepted');
   const [asking, setAsking] = useState(false);
   const { storeName, prospectiveRole } = invite;
@@ -44,24 +44,24 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
   };
 
   const answer = async () => {
-    const settle = () => {
-      loadUserStoresAsAssistant().catch(() => {});
-      store.dispatch(removeMyStoreAssistantInvitation(invite));
-    };
+    const readStores = () => loadUserStoresAsAssistant().catch(() => {});
     await run(
       () =>
         StoreService.actionStoreAssistantInvitationRequest({ ...invite, requestStatus: choice }),
       {
-        judge: doneWhen(({ success }) => success === true),
         done: () => {
           showMessage(`Successfully ${choice} ${place}`);
-          settle();
+          void readStores();
+          store.dispatch(removeMyStoreAssistantInvitation(invite));
         },
-        late: settle,
-        ...tellFailure({
-          refused: `Failed to action ${place}`,
-          log: 'Could not answer the invitation',
-        }),
+        refused: `Failed to action ${place}`,
+        lost: {
+          happened: `The invitation to join ${storeName} may have been ${choice}`,
+          look: 'see whether it is still there',
+        },
+        lookAgain: () =>
+          Promise.all([readStores(), loadMyStoreAssistantInvitations().catch(() => {})]),
+        log: 'Could not answer the invitation',
       },
     );
     setAsking(false);
@@ -118,6 +118,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
         visible={asking}
         message={`Are you sure you want to ${IN_WORDS[choice]} the invitation to join ${storeName}?`}
         busy={busy}
+        keepsUser={keepsUser}
         onConfirm={() => void answer()}
         onCancel={() => setAsking(false)}
       />

@@ -6,11 +6,9 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { AssistantCandidate } from '../../server/services/payloads';
 import { StoreService } from '../../server/services/StoreService';
 import { useOpenStore } from '../../state/openStore';
-import type { AssistantInvitation } from '../../state/records';
 import { addAssistantInvitation } from '../../state/slices/storeAssistantsSlice';
 import {
   DialogBody,
-  doneWhen,
   EmptyState,
   FormScreen,
   KeyboardAwareDialog,
@@ -21,11 +19,10 @@ import {
   SwitchRow,
   showMessage,
   TextField,
-  tellFailure,
   useAppNavigation,
   useHardwareBack,
   useRouteParams,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { EXCLUSIVE_SWITCH_HELP, EXCLUSIVE_SWITCH_LABEL } from '../exclusiveAccess';
 import { ASSISTANT_NAME_MAX_LENGTH, inviteName, ownName } from '../names';
@@ -60,7 +57,10 @@ function Invitation({ user }: { user: AssistantCandidate }) {
   const rights = useAssistantRights(null);
   const [name, setName] = useState(ownName(user));
   const [exclusive, setExclusive] = useState(false);
-  const { busy, run, leave } = useWrite({ stay: 'Sending the invitation, please wait.' });
+  const { busy, keepsUser, run, leave } = useSending({
+    things: [`invite:${storeId}:${user.id}`],
+    stay: 'Sending the invitation, please wait.',
+  });
 
   const showPending = () => {
     navigation.pop(2);
@@ -74,9 +74,6 @@ function Invitation({ user }: { user: AssistantCandidate }) {
       return;
     }
     if (storeId === undefined) return;
-    const keep = (invitation: AssistantInvitation | undefined) => {
-      if (invitation) dispatchForStore(storeId, addAssistantInvitation(invitation));
-    };
     void run(
       () =>
         StoreService.sendStoreAssistantInvite(
@@ -88,19 +85,19 @@ function Invitation({ user }: { user: AssistantCandidate }) {
           exclusive,
         ),
       {
-        judge: doneWhen(({ success }) => success === true),
         done: ({ data }) => {
           showMessage(`Invite sent to ${ownName(user)}`);
-          keep(data?.storePersonnelRequest);
+          const invitation = data?.storePersonnelRequest;
+          if (invitation) dispatchForStore(storeId, addAssistantInvitation(invitation));
           return leave(showPending, LEAVE_AFTER_MS);
         },
-        late: ({ data }) => keep(data?.storePersonnelRequest),
-        ...tellFailure({
-          refused: 'Failed to send invite',
-          unknown: 'Error sending invite',
-          log: 'Error sending store assistant invite',
-          lookAgain: () => loadPendingStoreAssistants(storeId),
-        }),
+        refused: 'Failed to send invite',
+        lost: {
+          happened: `The invite to ${ownName(user)} may have been sent`,
+          look: 'look at the pending invites',
+        },
+        lookAgain: () => loadPendingStoreAssistants(storeId),
+        log: 'Error sending store assistant invite',
       },
     );
   };
@@ -146,10 +143,10 @@ function Invitation({ user }: { user: AssistantCandidate }) {
         variant="ghost"
         icon="close"
         label="Cancel"
-        disabled={busy}
+        disabled={keepsUser}
         onPress={navigation.goBack}
       />
-      <KeyboardAwareDialog visible={busy} dismissable={false}>
+      <KeyboardAwareDialog visible={keepsUser} dismissable={false}>
         <Dialog.Title>Sending Invitation</Dialog.Title>
         <DialogBody contentContainerStyle={styles.sending}>
           <Spinner />

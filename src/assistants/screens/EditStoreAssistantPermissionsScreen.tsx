@@ -1,21 +1,20 @@
 import { StyleSheet } from 'react-native';
 import { dispatchForStore } from '../../server/loader/openStore';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
 import { useOpenStore } from '../../state/openStore';
-import type { StoreAssistant } from '../../state/records';
 import { updateAssistant } from '../../state/slices/storeAssistantsSlice';
 import {
-  doneWhen,
   FormScreen,
   InfoBanner,
+  judgeSent,
   SoftActionButton,
   showMessage,
-  tellFailure,
   useAppNavigation,
   useHardwareBack,
   useNetworkStatus,
   useRouteParams,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { useShownAssistant } from '../details/useShownAssistant';
 import { shownName } from '../names';
@@ -36,7 +35,8 @@ export function EditStoreAssistantPermissionsScreen() {
   const storeId = useOpenStore()?.storeId;
   const { isOffline } = useNetworkStatus();
   const rights = useAssistantRights(assistant);
-  const { busy, run, leave } = useWrite();
+  const { loadStoreAssistants } = useAppDataLoader();
+  const { busy, keepsUser, run, leave } = useSending();
 
   const save = () => {
     if (storeId === undefined) return;
@@ -45,9 +45,6 @@ export function EditStoreAssistantPermissionsScreen() {
       showMessage('Tick at least one feature for the assistant.');
       return;
     }
-    const take = (changed: StoreAssistant | undefined) => {
-      if (changed) dispatchForStore(storeId, updateAssistant(changed));
-    };
     void run(
       () =>
         StoreService.updateStoreAssistantPermissions(
@@ -57,18 +54,19 @@ export function EditStoreAssistantPermissionsScreen() {
           roleKey,
         ),
       {
-        judge: doneWhen(({ success, data }) => success === true && Boolean(data?.assistant)),
+        judge: (answer) => judgeSent(answer, Boolean(answer.data?.assistant)),
         done: ({ data }) => {
-          take(data?.assistant);
+          if (data) dispatchForStore(storeId, updateAssistant(data.assistant));
           showMessage(`Permissions updated. ${shownName(assistant)} gets an email about it.`);
           return leave(navigation.goBack, LEAVE_AFTER_MS);
         },
-        late: ({ data }) => take(data?.assistant),
-        ...tellFailure({
-          refused: 'Could not update the permissions. Please try again.',
-          unknown: 'Could not update the permissions. Check your connection and try again.',
-          log: 'Could not update the permissions',
-        }),
+        refused: 'Could not update the permissions. Please try again.',
+        lost: {
+          happened: 'The permissions may have been updated',
+          look: `look at ${shownName(assistant)}'s features`,
+        },
+        lookAgain: () => loadStoreAssistants(storeId),
+        log: 'Could not update the permissions',
       },
     );
   };
@@ -103,7 +101,7 @@ export function EditStoreAssistantPermissionsScreen() {
         variant="ghost"
         icon="close"
         label="Cancel"
-        disabled={busy}
+        disabled={keepsUser}
         onPress={navigation.goBack}
       />
     </FormScreen>

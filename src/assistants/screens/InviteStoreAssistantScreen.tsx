@@ -4,9 +4,9 @@ import type { AssistantCandidate } from '../../server/services/payloads';
 import { StoreService } from '../../server/services/StoreService';
 import { useOpenStore } from '../../state/openStore';
 import {
-  doneWhen,
   EmptyState,
   FormScreen,
+  judgeSent,
   Muted,
   pictures,
   SectionTitle,
@@ -15,10 +15,9 @@ import {
   SurfaceCard,
   showMessage,
   TextField,
-  tellFailure,
   useAppNavigation,
   useHardwareBack,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { ownName } from '../names';
 import { PersonCard } from '../PersonCard';
@@ -27,22 +26,17 @@ import { PersonCard } from '../PersonCard';
 export function InviteStoreAssistantScreen() {
   const navigation = useAppNavigation();
   const storeId = useOpenStore()?.storeId;
-  const { busy: searching, run } = useWrite();
+  const { busy: searching, run } = useSending();
   const [text, setText] = useState('');
   // Null until a search has been answered: a failed one has found nobody, and missed nobody.
   const [found, setFound] = useState<AssistantCandidate[] | null>(null);
   useHardwareBack(navigation.goBack);
 
-  const failure = tellFailure({
-    refused: 'Could not search for assistants.',
-    unknown: 'Could not search for assistants. Check your connection and try again.',
-    log: 'Could not search for assistants',
-  });
-  const forgetNone = () => setFound((before) => (before?.length ? before : null));
   const search = () => {
     if (storeId === undefined || !text) return;
+    setFound((before) => (before?.length ? before : null));
     void run(() => StoreService.searchForStoreAssistant(storeId, text), {
-      judge: doneWhen(({ data }) => Array.isArray(data)),
+      judge: (answer) => judgeSent(answer, Array.isArray(answer.data)),
       done: ({ data }) => {
         const people = data ?? [];
         setFound(people);
@@ -52,14 +46,9 @@ export function InviteStoreAssistantScreen() {
             : `No store assistants found for: ${text}`,
         );
       },
-      refused: (answer) => {
-        forgetNone();
-        failure.refused(answer);
-      },
-      unknown: (error) => {
-        forgetNone();
-        failure.unknown(error);
-      },
+      refused: 'Could not search for assistants.',
+      lost: 'Could not search for assistants. Check your connection and try again.',
+      log: 'Could not search for assistants',
     });
   };
 

@@ -121,7 +121,7 @@ export const StoreService = {
       `${assistants(storeId)}/roles`,
     ),
   cancelStoreAssistantInvite: (storeId: RecordId, personId: RecordId) =>
-    call(plain, 'GET', `${assistants(storeId)}/cancel-invite/${personId}`),
+    call(plainWithStatus, 'GET', `${assistants(storeId)}/cancel-invite/${personId}`),
   removeStoreAssistant: (storeId: RecordId, personId: RecordId) =>
     call(plainWithStatus, 'DELETE', `${assistants(storeId)}/remove/${personId}`),
 

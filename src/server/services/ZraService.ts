@@ -1,10 +1,10 @@
 import type { RecordId } from '../../state/ids';
 import type { TaxProfile, ZraStatus, ZraSyncLogEntry } from '../../state/records';
-import { type Contract, call, plain } from './call';
+import { type Contract, call, plainWithStatus } from './call';
 import type { TaxProfileForm, ZraRequestBody } from './payloads';
 import { query } from './queries';
 
-const contract: Contract = { ...plain, contentType: 'with-body' };
+const contract: Contract = { ...plainWithStatus, contentType: 'with-body' };
 
 const zra = (storeId: RecordId) => `/store/${storeId}/zra`;
 

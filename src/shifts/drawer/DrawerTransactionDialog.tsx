@@ -52,10 +52,10 @@ function OpenDrawer({
   const glass = useGlass();
   const store = useOpenStore();
   const { isOffline } = useNetworkStatus();
-  const { shift, take, refetch } = useDrawerShift(given, store?.storeId, onSaved);
-  const { canPayIn, canPayOut, canDelete } = useDrawerRights(shift);
   const sending = useSending({ things: [`drawer:${given.shiftId}`], inPlace: true });
   const { busy, keepsUser, closeProblem } = sending;
+  const { shift, take, refetch } = useDrawerShift(given, store?.storeId, busy, onSaved);
+  const { canPayIn, canPayOut, canDelete } = useDrawerRights(shift);
   const error = sending.problem?.text;
   const [deleting, setDeleting] = useState<DrawerTransaction | null>(null);
   const currency = store?.storeCurrency ?? '';

@@ -9,6 +9,7 @@ import { fetchShift, shiftChanged } from '../shiftWrites';
 export function useDrawerShift(
   given: Shift,
   storeId: RecordId | undefined,
+  busy: boolean,
   onSaved?: (shift: Shift) => void,
 ) {
   const online = useAppSelector((state) => !state.offline.isOffline);
@@ -26,7 +27,8 @@ export function useDrawerShift(
   const wasOnline = useRef(online);
   const { shiftId } = given;
   useEffect(() => {
-    if (storeId === undefined || !wasOnline.current) return;
+    // Asked once more when a change has ended: it may have been sent before the drawer was opened anew.
+    if (storeId === undefined || !wasOnline.current || busy) return;
     let isClosed = false;
     void fetchShift(storeId, shiftId).then((fetched) => {
       if (!fetched || isClosed) return;
@@ -36,7 +38,7 @@ export function useDrawerShift(
     return () => {
       isClosed = true;
     };
-  }, [storeId, shiftId]);
+  }, [storeId, shiftId, busy]);
 
   return {
     shift,

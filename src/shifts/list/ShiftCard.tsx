@@ -56,8 +56,8 @@ const Figure = ({ label, children }: { label: string; children: ReactNode }) => 
 );
 
 const styles = StyleSheet.create({
-  // Thirds, so that the figures of all cards stand under one another.
-  figures: { width: '100%', flexDirection: 'row', gap: 8 },
-  figure: { flex: 1 },
+  // Halves, so that the figures of all cards stand under one another, and large ones have room.
+  figures: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', rowGap: 6 },
+  figure: { width: '50%', paddingRight: 8 },
   value: { fontSize: 14 },
 });

@@ -39,7 +39,9 @@ export const deriziZudireSlice = createSlice({
       state.storesImAssisting = payload;
     },
     addStore(state, { payload }: PayloadAction<Store>) {
-      state.stores.push(payload);
+      // The list may have been read anew before a late answer comes.
+      const others = state.stores.filter(({ storeId }) => !sameLoosely(storeId, payload.storeId));
+      state.stores = [...others, payload];
     },
     updateStore(state, { payload }: PayloadAction<Store>) {
       const index = state.stores.findIndex(({ storeId }) => sameLoosely(storeId, payload.storeId));

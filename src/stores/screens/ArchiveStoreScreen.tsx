@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { Button, Text, useTheme } from 'react-native-paper';
 import { type ApiEnvelope, firstErrorText } from '../../server/envelope';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
 import { keepActive } from '../../state/activeRecord';
 import { useOpenStore } from '../../state/openStore';
@@ -19,7 +20,7 @@ import {
   useAppNavigation,
   useGlass,
   useLeaveRecord,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { changeStores } from '../changeStores';
 
@@ -35,20 +36,22 @@ export function ArchiveStoreScreen() {
   const navigation = useAppNavigation();
   const leave = useLeaveRecord('store');
   const store = useOpenStore();
-  const write = useWrite();
-  const [problem, setProblem] = useState<Problem | null>(null);
+  const { loadUserStores } = useAppDataLoader();
+  const sending = useSending({ inPlace: true });
   useEffect(() => keepActive('store'), []);
 
   if (!store) return <FormScreen title="Archive Store" onBackPress={leave} />;
 
   const archive = () =>
-    write.run(() => StoreService.archiveStore(store.storeId), {
+    sending.run(() => StoreService.archiveStore(store.storeId), {
       done: () => {
         changeStores(archiveStore(store));
-        if (write.inFocus()) navigation.goBack();
+        return sending.leave(navigation.goBack);
       },
-      refused: (answer) => setProblem(refusalOf(answer)),
-      unknown: () => setProblem(UNKNOWN_PROBLEM),
+      refused: refusalOf,
+      lost: { happened: 'The store may have been archived', look: 'look at your stores' },
+      lookAgain: loadUserStores,
+      log: 'Could not archive the store',
     });
 
   return (
@@ -68,12 +71,12 @@ export function ArchiveStoreScreen() {
         buttonColor={colors.error}
         textColor={colors.onError}
         onPress={archive}
-        loading={write.busy}
-        disabled={write.busy}
+        loading={sending.busy}
+        disabled={sending.busy}
       >
         Archive Store
       </Button>
-      <ProblemDialog problem={problem} onClose={() => setProblem(null)} />
+      <ProblemDialog problem={sending.problem} onClose={sending.closeProblem} />
     </FormScreen>
   );
 }

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Button } from 'react-native-paper';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { keepActive } from '../../state/activeRecord';
 import { useOpenStore } from '../../state/openStore';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
@@ -8,10 +9,10 @@ import {
   FormScreen,
   type Problem,
   ProblemDialog,
-  UNKNOWN_PROBLEM,
+  showMessage,
   useAppNavigation,
   useLeaveRecord,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { changeStores } from '../changeStores';
 import { AutoCloseSetting } from '../form/AutoCloseSetting';
@@ -33,7 +34,8 @@ export function EditStoreScreen() {
   const leave = useLeaveRecord('store');
   const store = useOpenStore();
   const form = useStoreForm();
-  const write = useWrite();
+  const { loadUserStores } = useAppDataLoader();
+  const sending = useSending({ inPlace: true });
   const [problem, setProblem] = useState<Problem | null>(null);
   const picker = useLogoPicker(() =>
     setProblem({ title: 'Error', text: 'Could not open the photo library. Please try again.' }),
@@ -53,22 +55,33 @@ export function EditStoreScreen() {
 
   const save = () => {
     if (!form.check()) return;
-    void write.run(() => saveStore(store, picker.logo, () => latestValues.current), {
+    let sent = form.values;
+    const latest = () => {
+      sent = latestValues.current;
+      return sent;
+    };
+    void sending.run(() => saveStore(store, picker.logo, latest), {
       done: (result) => {
         if (!result.success) return;
         changeStores(updateStore(result.store));
         // By now the user may have left, and even opened another store.
-        if (!write.inFocus()) return;
+        if (!sending.inFocus()) return;
         appStore.dispatch(setActiveStore(result.store));
-        if (result.problem) setProblem(result.problem);
-        else navigation.goBack();
+        if (result.problem) {
+          const { requireAssistantCode } = storeFormFrom(result.store);
+          form.change({ requireAssistantCode });
+          setProblem(result.problem);
+        } else if (form.shows(sent)) return sending.leave(navigation.goBack);
+        else showMessage('The store was updated, without what you have typed since.');
       },
       refused: (result) => {
-        if (result.success) return;
+        if (result.success) return null;
         if (result.logoRefused) picker.drop();
-        setProblem(result.problem);
+        return result.problem;
       },
-      unknown: () => setProblem(UNKNOWN_PROBLEM),
+      lost: { happened: 'The store may have been updated', look: 'look at your stores' },
+      lookAgain: loadUserStores,
+      log: 'Could not update the store',
     });
   };
 
@@ -77,7 +90,7 @@ export function EditStoreScreen() {
     <FormScreen title="Update Store" onBackPress={leave}>
       <StoreNameFields form={form} />
       <EditableStoreType form={form} store={store} />
-      <LogoSection picker={picker} storeLogo={store.storeLogo} saving={write.busy} />
+      <LogoSection picker={picker} storeLogo={store.storeLogo} saving={sending.busy} />
       <StoreDetailFields
         form={form}
         tpinKeyboard="numeric"
@@ -95,7 +108,7 @@ export function EditStoreScreen() {
         <AssistantCodeSwitch
           value={values.requireAssistantCode}
           onChange={(requireAssistantCode) => change({ requireAssistantCode })}
-          disabled={write.busy}
+          disabled={sending.busy}
         />
       ) : null}
       <AutoCloseSetting
@@ -114,12 +127,18 @@ export function EditStoreScreen() {
       <Button
         mode="contained"
         onPress={save}
-        loading={write.busy}
-        disabled={write.busy || picker.preparing}
+        loading={sending.busy}
+        disabled={sending.busy || picker.preparing}
       >
         Update Store
       </Button>
-      <ProblemDialog problem={problem} onClose={() => setProblem(null)} />
+      <ProblemDialog
+        problem={sending.problem ?? problem}
+        onClose={() => {
+          sending.closeProblem();
+          setProblem(null);
+        }}
+      />
     </FormScreen>
   );
 }

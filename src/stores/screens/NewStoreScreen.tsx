@@ -1,18 +1,17 @@
-import { useState } from 'react';
 import { Button } from 'react-native-paper';
 import { apiErrorText } from '../../server/envelope';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
 import { addStore } from '../../state/slices/deriziZudireSlice';
 import { useAppSelector } from '../../state/store';
 import {
-  doneWhen,
   Field,
   FormScreen,
-  type Problem,
+  judgeSent,
   ProblemDialog,
-  UNKNOWN_PROBLEM,
+  showMessage,
   useAppNavigation,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { changeStores } from '../changeStores';
 import { AllowNegativeStockSwitch } from '../form/SettingSwitch';
@@ -25,24 +24,26 @@ export function NewStoreScreen() {
   const navigation = useAppNavigation();
   const userId = useAppSelector((state) => state.auth.user?.id);
   const form = useStoreForm();
-  const write = useWrite();
-  const [problem, setProblem] = useState<Problem | null>(null);
+  const { loadUserStores } = useAppDataLoader();
+  const sending = useSending({ things: [`new-store:${form.values.storeName}`], inPlace: true });
 
   const add = () => {
     if (!form.check()) return;
-    void write.run(() => StoreService.createNewStore(newStoreBody(form.values, userId)), {
-      judge: doneWhen(({ success }) => success !== false),
+    const sent = form.values;
+    void sending.run(() => StoreService.createNewStore(newStoreBody(sent, userId)), {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.store)),
       done: ({ data }) => {
-        if (!data?.store) return setProblem(UNKNOWN_PROBLEM);
-        changeStores(addStore(data.store));
-        if (write.inFocus()) navigation.goBack();
+        if (data) changeStores(addStore(data.store));
+        if (form.shows(sent)) return sending.leave(navigation.goBack);
+        showMessage('The store was added, without what you have typed since.');
       },
-      refused: (answer) =>
-        setProblem({
-          title: answer.message ?? '',
-          text: apiErrorText(answer, 'Could not create the store'),
-        }),
-      unknown: () => setProblem(UNKNOWN_PROBLEM),
+      refused: (answer) => ({
+        title: answer.message ?? '',
+        text: apiErrorText(answer, 'Could not create the store'),
+      }),
+      lost: { happened: 'The store may have been added', look: 'look at your stores' },
+      lookAgain: loadUserStores,
+      log: 'Could not create the store',
     });
   };
 
@@ -63,10 +64,10 @@ export function NewStoreScreen() {
         value={form.values.allowNegativeStock}
         onChange={(allowNegativeStock) => form.change({ allowNegativeStock })}
       />
-      <Button mode="contained" onPress={add} loading={write.busy} disabled={write.busy}>
+      <Button mode="contained" onPress={add} loading={sending.busy} disabled={sending.busy}>
         Add Store
       </Button>
-      <ProblemDialog problem={problem} onClose={() => setProblem(null)} />
+      <ProblemDialog problem={sending.problem} onClose={sending.closeProblem} />
     </FormScreen>
   );
 }

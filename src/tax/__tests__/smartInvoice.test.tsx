@@ -68,6 +68,15 @@ describe('the way to the first steps', () => {
   });
 });
 
+it('offers to read an unread status again, rather than telling that nothing is set up', async () => {
+  getStatus.mockRejectedValueOnce(new Error('offline'));
+  await open('ZraSmartInvoiceScreen');
+  expect(screen.queryByText('Not set up')).toBeNull();
+  getStatus.mockResolvedValue(statusAnswer('approved'));
+  await press('Try again');
+  expect(screen.getByText('Active')).toBeTruthy();
+});
+
 describe('asking for smart invoices', () => {
   const SUBMIT = 'Submit ZRA Smart Invoice Request';
 
@@ -99,8 +108,8 @@ describe('asking for smart invoices', () => {
     await fill();
     request.mockResolvedValueOnce(SERVER_ERROR);
     await press(SUBMIT);
-    expect(screen.getByText('Server Error')).toBeTruthy();
-    expect(store.getState().zra.status).toBeNull();
+    expect(screen.getByText(/^The answer didn't come. Your request may have been/)).toBeTruthy();
+    expect(store.getState().zra.status).not.toBe('pending_review');
 
     request.mockResolvedValueOnce({ success: true });
     await press(SUBMIT);
@@ -143,7 +152,7 @@ it('keeps the tax profile when the service fails to save another one', async () 
   await press('Change');
   await press('Save');
   expect(save).toHaveBeenCalled();
-  expect(screen.getByText('Server Error')).toBeTruthy();
+  expect(screen.getByText(/^The answer didn't come. The tax profile may have been/)).toBeTruthy();
   expect(store.getState().zra.taxProfile).toEqual(taxProfile);
 });
 

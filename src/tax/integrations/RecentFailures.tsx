@@ -1,11 +1,10 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
-import { logFailure } from '../../platform/log';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import type { IntegrationFailure } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { EmptyState, SectionTitle, SurfaceCard, useWrite } from '../../ui';
+import { EmptyState, SectionTitle, SurfaceCard, useSending } from '../../ui';
 import { say } from '../say';
 import { IntegrationFailureCard } from './IntegrationFailureCard';
 
@@ -13,8 +12,6 @@ interface RecentFailuresProps {
   storeId: RecordId;
   integrationKey: string;
 }
-
-const tell = (text: string) => say(text, 5000);
 
 /** What the integration has not got lately; nothing at all when the service can't tell. */
 export function RecentFailures({ storeId, integrationKey }: RecentFailuresProps) {
@@ -60,19 +57,16 @@ function Failure({
   storeId,
   integrationKey,
 }: RecentFailuresProps & { failure: IntegrationFailure }) {
-  const { retryIntegrationFailure } = useAppDataLoader();
-  const write = useWrite();
+  const { retryIntegrationFailure, loadIntegrationFailures } = useAppDataLoader();
   const id = Number(failure.integrationDispatchFailureId);
+  const { busy, run } = useSending({ things: [`integration-failure:${id}`] });
   const retry = () =>
-    write.run(() => retryIntegrationFailure(storeId, integrationKey, id), {
-      done: ({ message }) => tell(message || 'Retried.'),
-      refused: ({ message }) => tell(message || 'Retry failed.'),
-      unknown: (error) => {
-        logFailure('Integration retry failed', error);
-        tell('Retry failed. Please check your connection and try again.');
-      },
+    run(() => retryIntegrationFailure(storeId, integrationKey, id), {
+      done: ({ message }) => say(message || 'Retried.', 5000),
+      refused: ({ message }) => message || 'Retry failed.',
+      lost: { happened: 'It may have been sent', look: 'look at its status' },
+      lookAgain: () => loadIntegrationFailures(storeId, integrationKey),
+      log: 'Integration retry failed',
     });
-  return (
-    <IntegrationFailureCard failure={failure} retrying={write.busy} onRetry={() => void retry()} />
-  );
+  return <IntegrationFailureCard failure={failure} retrying={busy} onRetry={() => void retry()} />;
 }

@@ -3,7 +3,7 @@ import { logFailure } from '../../platform/log';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import type { Integration } from '../../state/records';
-import { useWrite } from '../../ui';
+import { useSending } from '../../ui';
 import {
   type CredentialErrors,
   type CredentialValues,
@@ -16,18 +16,22 @@ import { say } from '../say';
 
 type Running = 'test' | 'link' | 'unlink';
 
+const LOOK = 'look at its status';
+
 const tell = (text: string) => say(text, 5000);
 
 /** The form of an integration's details, and what is done with them. */
 export function useIntegrationLink(storeId: RecordId, integration: Integration | undefined) {
   const loader = useAppDataLoader();
-  const write = useWrite();
+  const { busy, run } = useSending({ things: [`integration:${storeId}:${integration?.key}`] });
   const [mode, setMode] = useState<Running>('test');
   const [values, setValues] = useState<CredentialValues>(() => initialValues(integration?.fields));
   const [errors, setErrors] = useState<CredentialErrors>({});
 
-  const failed = (action: Running, text: string) => (error: unknown) => {
-    logFailure(`Integration ${action} failed`, error);
+  const reload = () => loader.loadIntegrations(storeId);
+  /** What was sent is done, yet the screen can't show what came of it. */
+  const reloadFailed = (text: string) => (error: unknown) => {
+    logFailure('Could not load the integrations', error);
     tell(`${text} Please check your connection and try again.`);
   };
 
@@ -39,38 +43,43 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
     if (Object.keys(found).length > 0) return tell('Please correct the highlighted fields.');
 
     const send = action === 'test' ? loader.testIntegration : loader.linkIntegration;
-    const unknown = failed(action, 'Action failed.');
     setMode(action);
-    void write.run(() => send(storeId, key, toCredentialPayload(fields, values)), {
+    void run(() => send(storeId, key, toCredentialPayload(fields, values)), {
       done: async ({ message }) => {
         tell(message || 'Done.');
         if (action === 'test') return;
         setValues((typed) => withoutSecrets(fields, typed));
         try {
-          const { success, data } = await loader.loadIntegrations(storeId);
+          const { success, data } = await reload();
           const saved = success && data?.integrations?.find((linked) => linked.key === key);
           // Without the record as it is now, the typed values are the newest there are.
           if (saved) setValues(initialValues(saved.fields));
         } catch (error) {
-          unknown(error);
+          reloadFailed('Action failed.')(error);
         }
       },
-      refused: ({ message }) => tell(message || 'Action failed.'),
-      unknown,
+      refused: ({ message }) => message || 'Action failed.',
+      lost:
+        action === 'test'
+          ? 'Action failed. Please check your connection and try again.'
+          : { happened: `${integration.name} may have been connected`, look: LOOK },
+      lookAgain: action === 'test' ? undefined : reload,
+      log: `Integration ${action} failed`,
     });
   };
 
   const unlink = () => {
     if (!integration) return;
-    const unknown = failed('unlink', 'Could not disconnect.');
     setMode('unlink');
-    void write.run(() => loader.unlinkIntegration(storeId, integration.key), {
+    void run(() => loader.unlinkIntegration(storeId, integration.key), {
       done: async ({ message }) => {
         tell(message || 'Disconnected.');
-        await loader.loadIntegrations(storeId).catch(unknown);
+        await reload().catch(reloadFailed('Could not disconnect.'));
       },
-      refused: ({ message }) => tell(message || 'Could not disconnect.'),
-      unknown,
+      refused: ({ message }) => message || 'Could not disconnect.',
+      lost: { happened: `${integration.name} may have been disconnected`, look: LOOK },
+      lookAgain: reload,
+      log: 'Integration unlink failed',
     });
   };
 
@@ -81,7 +90,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
       setValues((current) => ({ ...current, [key]: value }));
       setErrors(({ [key]: _corrected, ...others }) => others);
     },
-    running: write.busy ? mode : null,
+    running: busy ? mode : null,
     submit,
     unlink,
   };

@@ -11,12 +11,15 @@ const FORBIDDEN = 403;
 export function useIntegrationsList(storeId: RecordId) {
   const { loadIntegrations, loadIntegrationEvents } = useAppDataLoader();
   const [isFirstLoad, setIsFirstLoad] = useState(true);
+  const [hasFailed, setHasFailed] = useState(false);
   const [refreshing, setRefreshing] = useState(false);
 
   const load = useCallback(async () => {
+    let failed = true;
     try {
       const { success, httpStatus, message } = await loadIntegrations(storeId);
-      if (success !== true && httpStatus !== FORBIDDEN) {
+      failed = success !== true && httpStatus !== FORBIDDEN;
+      if (failed) {
         say(message || 'Could not load integrations.');
       }
       await loadIntegrationEvents(storeId);
@@ -25,6 +28,7 @@ export function useIntegrationsList(storeId: RecordId) {
       say('Could not load integrations. Please check your connection.');
     } finally {
       setIsFirstLoad(false);
+      setHasFailed(failed);
     }
   }, [storeId, loadIntegrations, loadIntegrationEvents]);
 
@@ -35,5 +39,5 @@ export function useIntegrationsList(storeId: RecordId) {
     await load();
     setRefreshing(false);
   };
-  return { isFirstLoad, refreshing, refresh: () => void refresh() };
+  return { isFirstLoad, hasFailed, refreshing, refresh: () => void refresh() };
 }

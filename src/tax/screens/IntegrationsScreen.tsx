@@ -5,6 +5,7 @@ import {
   column,
   EmptyState,
   InfoBanner,
+  RetryBanner,
   Screen,
   Spinner,
   useAppNavigation,
@@ -19,7 +20,7 @@ export function IntegrationsScreen() {
   const navigation = useAppNavigation();
   const { openMenu } = useStoreMenu();
   const integrations = useAppSelector((state) => state.integrations.integrations);
-  const { isFirstLoad, refreshing, refresh } = useIntegrationsList(useOpenStoreId());
+  const { isFirstLoad, hasFailed, refreshing, refresh } = useIntegrationsList(useOpenStoreId());
   const paddingBottom = useRoomUnderList(0);
 
   return (
@@ -41,12 +42,14 @@ export function IntegrationsScreen() {
             Connect this store to the systems you already use. Once linked, Pembra Stores keeps them
             up to date as you sell, buy and move stock.
           </InfoBanner>
-          {integrations.length === 0 ? (
+          {integrations.length > 0 ? null : hasFailed ? (
+            <RetryBanner error="Could not load integrations." onRetry={refresh} />
+          ) : (
             <EmptyState
               title="No integrations available"
               text="There is nothing to connect to for this store yet."
             />
-          ) : null}
+          )}
           {integrations.map((integration) => (
             <IntegrationListItem
               key={integration.key}

@@ -1,4 +1,3 @@
-import { logFailure } from '../../platform/log';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { ZraService } from '../../server/services/ZraService';
@@ -6,7 +5,6 @@ import { useOpenStore, useOpenStoreId } from '../../state/openStore';
 import { setZraStatusValueOnly } from '../../state/slices/zraSlice';
 import {
   Caps,
-  doneWhen,
   FormScreen,
   InfoBanner,
   Muted,
@@ -17,14 +15,11 @@ import {
   TextField,
   useAppNavigation,
   useForm,
-  useWrite,
+  useSending,
 } from '../../ui';
 import { isAlreadyActive, newRequest, REQUEST_CHECKS, requestBody } from '../request/requestRules';
-import { say } from '../say';
 import { TitledTile } from '../TitledTile';
 import { TaxProfileFields } from '../taxProfile/TaxProfileFields';
-
-const NOT_SUBMITTED = 'Could not submit your request.';
 
 /** Asks for smart invoices; the service's team then reviews the request. */
 export function ZraCredentialsScreen() {
@@ -33,26 +28,29 @@ export function ZraCredentialsScreen() {
   const storeId = useOpenStoreId();
   const { loadZraStatus } = useAppDataLoader();
   const form = useForm(() => newRequest(store), REQUEST_CHECKS);
-  const write = useWrite();
+  const sending = useSending({ things: [`zra-request:${storeId}`] });
 
+  const readStatus = () => loadZraStatus(storeId).catch(() => {});
   const submit = () => {
     if (!form.check()) return;
-    void write.run(() => ZraService.request(storeId, requestBody(form.values)), {
-      judge: doneWhen(({ success }) => success === true),
+    void sending.run(() => ZraService.request(storeId, requestBody(form.values)), {
       done: () => {
         dispatchForStore(storeId, setZraStatusValueOnly('pending_review'));
-        return write.leave(() => navigation.replace('ZraUnderReviewScreen'));
+        return sending.leave(() => navigation.replace('ZraUnderReviewScreen'));
       },
       refused: async ({ message }) => {
-        say(message || NOT_SUBMITTED);
-        if (!isAlreadyActive(message ?? '')) return;
-        await loadZraStatus(storeId).catch(() => {});
-        await write.leave(() => navigation.replace('ZraSmartInvoiceScreen'));
+        if (isAlreadyActive(message ?? '')) {
+          await readStatus();
+          await sending.leave(() => navigation.replace('ZraSmartInvoiceScreen'));
+        }
+        return message || 'Could not submit your request.';
       },
-      unknown: (error) => {
-        logFailure('ZRA request failed', error);
-        say(`${NOT_SUBMITTED} Please check your connection and try again.`);
+      lost: {
+        happened: 'Your request may have been submitted',
+        look: 'look at the ZRA Smart Invoice screen',
       },
+      lookAgain: readStatus,
+      log: 'ZRA request failed',
     });
   };
 
@@ -96,7 +94,7 @@ export function ZraCredentialsScreen() {
           value={form.values.taxProfile}
           onChange={(taxProfile) => form.change({ taxProfile })}
           error={form.errors.taxProfile}
-          disabled={write.busy}
+          disabled={sending.busy}
         />
       </SurfaceCard>
       <InfoBanner icon="lock-outline">
@@ -105,10 +103,10 @@ export function ZraCredentialsScreen() {
       </InfoBanner>
       <SoftActionButton
         icon="send-outline"
-        label={write.busy ? 'Submitting...' : 'Submit ZRA Smart Invoice Request'}
+        label={sending.busy ? 'Submitting...' : 'Submit ZRA Smart Invoice Request'}
         size="lg"
-        loading={write.busy}
-        disabled={write.busy}
+        loading={sending.busy}
+        disabled={sending.busy}
         onPress={submit}
       />
     </FormScreen>

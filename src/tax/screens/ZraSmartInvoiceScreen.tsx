@@ -9,8 +9,10 @@ import {
   InfoBanner,
   localDateTimeText,
   Muted,
+  RetryBanner,
   Screen,
   SoftActionButton,
+  Spinner,
   useAppNavigation,
   useReading,
   useRoomUnderList,
@@ -43,9 +45,24 @@ export function ZraSmartInvoiceScreen() {
   });
   const action = useSmartInvoiceAction(storeId);
   // Before it has been read, an approved store has no status either.
-  const isKnown = status === 'not_requested' || reading.data === storeId;
+  const isKnown = status !== null || reading.data === storeId;
   const view = statusView(status);
   useOnboardingPush(canManage && view === 'not-set-up' && isKnown);
+
+  if (!isKnown) {
+    return (
+      <StatusScreen refreshing={false}>
+        {reading.error ? (
+          <RetryBanner
+            error="Could not read where this store stands with ZRA. Check your connection and try again."
+            onRetry={() => void reading.reload()}
+          />
+        ) : (
+          <Spinner />
+        )}
+      </StatusScreen>
+    );
+  }
 
   const profileCard = (
     <ZraTaxProfileCard storeId={storeId} taxProfile={taxProfile} readOnly={!canManage} />

@@ -5,28 +5,30 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { ZraService } from '../../server/services/ZraService';
 import type { RecordId } from '../../state/ids';
 import { setZraStatusValueOnly } from '../../state/slices/zraSlice';
-import { doneWhen, useWrite } from '../../ui';
+import { useSending } from '../../ui';
 
-/** The status that an accepted action leads to. */
-const STATUS_AFTER = { enable: 'approved', disable: 'disabled', retryPending: null } as const;
+const ACTIONS = {
+  enable: { status: 'approved', happened: 'Smart invoices may have been turned on' },
+  disable: { status: 'disabled', happened: 'Smart invoices may have been turned off' },
+  retryPending: { status: null, happened: 'The pending invoices may have been sent' },
+} as const;
 
 const alert = (message: string) => void systemAlert({ title: 'ZRA', message });
 
 /** Turns a store's smart invoices on and off, and sends again what hangs. */
 export function useSmartInvoiceAction(storeId: RecordId) {
   const { loadZraStatus } = useAppDataLoader();
-  const write = useWrite();
+  const { busy, run } = useSending();
 
-  const failed = (error: unknown) => {
-    logFailure('ZRA action failed', error);
-    alert('Action failed. Please try again.');
-  };
-  const reload = () => loadZraStatus(storeId).catch(failed);
+  const reload = () =>
+    loadZraStatus(storeId).catch((error: unknown) => {
+      logFailure('ZRA action failed', error);
+      alert('Action failed. Please try again.');
+    });
 
-  const run = (action: keyof typeof STATUS_AFTER) => {
-    const status = STATUS_AFTER[action];
-    void write.run(() => ZraService[action](storeId), {
-      judge: doneWhen(({ success }) => success === true),
+  const act = (action: keyof typeof ACTIONS) => {
+    const { status, happened } = ACTIONS[action];
+    void run(() => ZraService[action](storeId), {
       done: () => {
         // The screen changes at once; the reload brings the figures.
         if (status) dispatchForStore(storeId, setZraStatusValueOnly(status));
@@ -34,10 +36,13 @@ export function useSmartInvoiceAction(storeId: RecordId) {
       },
       refused: ({ message }) => {
         alert(message || 'Action failed');
-        return reload();
+        void reload();
+        return null;
       },
-      unknown: failed,
+      lost: { happened, look: 'look at the status' },
+      lookAgain: () => loadZraStatus(storeId),
+      log: 'ZRA action failed',
     });
   };
-  return { busy: write.busy, run };
+  return { busy, run: act };
 }

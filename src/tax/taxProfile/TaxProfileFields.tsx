@@ -23,6 +23,7 @@ export function TaxProfileFields({ value, onChange, error, disabled }: TaxProfil
           placeholder="Select what your TPIN is registered for"
           accessibilityLabel="Tax registration"
           value={value.registration}
+          disabled={disabled}
           onChange={(option) => onChange({ ...value, registration: option.value })}
         />
         {error ? null : (

@@ -40,6 +40,7 @@ export function ZraTaxProfileCard({
             icon="pencil-outline"
             label={taxProfile ? 'Change' : 'Set'}
             size="sm"
+            disabled={form.busy}
             onPress={form.open}
             style={styles.button}
           />
@@ -54,7 +55,8 @@ export function ZraTaxProfileCard({
         visible={form.isOpen}
         title="Tax profile"
         confirmLabel="Save"
-        busy={form.saving}
+        busy={form.busy}
+        keepsUser={form.keepsUser}
         onConfirm={form.save}
         onCancel={form.close}
       >
@@ -62,7 +64,7 @@ export function ZraTaxProfileCard({
           value={form.choice}
           onChange={form.setChoice}
           error={form.error}
-          disabled={form.saving}
+          disabled={form.busy}
         />
       </ConfirmDialog>
     </>

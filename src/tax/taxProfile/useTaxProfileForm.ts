@@ -6,7 +6,7 @@ import { ZraService } from '../../server/services/ZraService';
 import type { RecordId } from '../../state/ids';
 import type { TaxProfile } from '../../state/records';
 import { setZraTaxProfile } from '../../state/slices/zraSlice';
-import { doneWhen, useWrite } from '../../ui';
+import { useSending } from '../../ui';
 import { say } from '../say';
 import { NO_REGISTRATION, taxProfileChoice } from './taxProfileRules';
 
@@ -15,21 +15,15 @@ const tell = (text: string) => say(text, 5000);
 /** The dialog that changes what a store is registered for. */
 export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null) {
   const { loadZraStatus, loadBusinessItems } = useAppDataLoader();
-  const write = useWrite();
+  const { busy, keepsUser, run } = useSending();
   const [isOpen, setIsOpen] = useState(false);
   const [choice, setChoice] = useState(() => taxProfileChoice(profile));
   const [error, setError] = useState<string | null>(null);
 
-  const failed = (reason: unknown) => {
-    logFailure('ZRA tax profile update failed', reason);
-    tell('Could not save the tax profile. Please check your connection and try again.');
-  };
-
   const save = () => {
     setError(choice.registration ? null : NO_REGISTRATION);
     if (!choice.registration) return;
-    void write.run(() => ZraService.updateTaxProfile(storeId, choice), {
-      judge: doneWhen(({ success }) => success === true),
+    void run(() => ZraService.updateTaxProfile(storeId, choice), {
       done: async ({ message, data }) => {
         tell(message || 'Tax profile saved.');
         setIsOpen(false);
@@ -38,11 +32,14 @@ export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null)
           await loadZraStatus(storeId);
           await loadBusinessItems(storeId);
         } catch (reason) {
-          failed(reason);
+          logFailure('ZRA tax profile update failed', reason);
+          tell('Could not save the tax profile. Please check your connection and try again.');
         }
       },
-      refused: ({ message }) => tell(message || 'Could not save the tax profile.'),
-      unknown: failed,
+      refused: ({ message }) => message || 'Could not save the tax profile.',
+      lost: { happened: 'The tax profile may have been saved', look: 'look at it' },
+      lookAgain: () => loadZraStatus(storeId),
+      log: 'ZRA tax profile update failed',
     });
   };
 
@@ -57,7 +54,8 @@ export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null)
     choice,
     setChoice,
     error,
-    saving: write.busy,
+    busy,
+    keepsUser,
     save,
   };
 }

@@ -10,6 +10,11 @@ interface MayHave {
   look: string;
 }
 
+type Lost = string | Problem | MayHave;
+
+export const changedNothing = (lost: Lost): lost is string | Problem =>
+  typeof lost === 'string' || !('happened' in lost);
+
 type Said = string | Problem | null | undefined;
 
 /** What becomes of a request, in the words of the screen that sends it. */
@@ -20,8 +25,8 @@ export interface Outcomes<T> {
   done: (answer: T) => unknown;
   /** What to say of a refusal that gives no reason; or deals with the refusal, and gives what is left to say. */
   refused: string | Problem | ((answer: T) => Said | Promise<Said>);
-  /** What to say when no answer came; a plain text for requests that change nothing. */
-  lost: string | MayHave;
+  /** What to say when no answer came; a plain text or problem for requests that change nothing. */
+  lost: Lost;
   /** Reads anew what shows whether it was done, once the answer is late or lost. */
   lookAgain?: () => unknown;
   /** "Could not add the stock" */
@@ -37,12 +42,13 @@ export const STILL_NO_ANSWER = noAnswer(
   "Still no answer. You can leave this screen, but don't enter it again: you will be told what became of it.",
 );
 
-export const lostProblem = (lost: string | MayHave): Problem =>
-  noAnswer(
-    typeof lost === 'string'
-      ? lost
-      : `The answer didn't come. ${lost.happened}: ${lost.look} before you try again.`,
-  );
+export function lostProblem(lost: Lost): Problem {
+  if (!changedNothing(lost)) {
+    const { happened, look } = lost;
+    return noAnswer(`The answer didn't come. ${happened}: ${look} before you try again.`);
+  }
+  return typeof lost === 'string' ? noAnswer(lost) : lost;
+}
 
 export async function refusalProblem<T extends ApiEnvelope>(
   refused: Outcomes<T>['refused'],

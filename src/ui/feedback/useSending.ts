@@ -6,7 +6,13 @@ import type { ApiEnvelope } from '../../server/envelope';
 import { store } from '../../state/store';
 import type { Problem } from '../dialogs/ProblemDialog';
 import { currentMessage, showMessage } from './messages';
-import { lostProblem, type Outcomes, refusalProblem, STILL_NO_ANSWER } from './sendingOutcomes';
+import {
+  changedNothing,
+  lostProblem,
+  type Outcomes,
+  refusalProblem,
+  STILL_NO_ANSWER,
+} from './sendingOutcomes';
 import { holdUnderWay, isUnderWay, onUnderWayChange } from './underWay';
 import { judgeSent, type WriteOutcome } from './writeOutcomes';
 
@@ -85,7 +91,6 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       { judge = judgeSent, done, refused, lost, lookAgain, log }: Outcomes<T>,
       letGo: () => void,
     ): Promise<void> {
-      const changesNothing = typeof lost === 'string';
       // Whoever reads says so when that fails; the request's own outcome stands.
       const look = async () => {
         await Promise.resolve(lookAgain?.()).catch(() => {});
@@ -95,7 +100,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       const patience = setTimeout(() => {
         current.keepsUser = false;
         setPhase('late');
-        if (changesNothing && !stay) return;
+        if (changedNothing(lost) && !stay) return;
         wasLate = true;
         takeBack = tell(STILL_NO_ANSWER);
         void look();

@@ -1,9 +1,7 @@
 import { CommonActions } from '@react-navigation/native';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Text } from 'react-native-paper';
 import {
-  doneWhen,
   EmptyState,
   fonts,
   NOT_REACHED,
@@ -15,7 +13,7 @@ import {
   useGlass,
   useReading,
   useRouteParams,
-  useWrite,
+  useSending,
 } from '../../../ui';
 import {
   DeviceLinkingService,
@@ -24,9 +22,8 @@ import {
 import { deviceKindText } from '../../deviceLinks/deviceRules';
 
 export function ConfirmLinkDeviceScreen() {
-  const navigation = useAppNavigation();
   const { code } = useRouteParams('ConfirmLinkDeviceScreen');
-  const { data: request, error: unreadable } = useReading({
+  const { data: request, error } = useReading({
     question: code,
     read: async () => {
       const { success, data, message } = await DeviceLinkingService.getRequestInfo(code);
@@ -34,19 +31,13 @@ export function ConfirmLinkDeviceScreen() {
     },
     failure: 'Could not read the link request',
   });
-  const [refusal, setRefusal] = useState<string | null>(null);
-  const error = refusal ?? unreadable;
 
   return (
     <Screen>
       {error !== null ? (
-        <EmptyState
-          text={error}
-          button={{ label: 'Back', onPress: () => navigation.goBack() }}
-          style={styles.fill}
-        />
+        <Failure text={error} />
       ) : request ? (
-        <RequestCard code={code} request={request} onError={setRefusal} />
+        <RequestCard code={code} request={request} />
       ) : (
         <Spinner size="small" style={styles.fill} />
       )}
@@ -54,22 +45,26 @@ export function ConfirmLinkDeviceScreen() {
   );
 }
 
-type CardProps = {
-  code: string;
-  request: DeviceLinkRequest;
-  onError: (text: string) => void;
-};
+function Failure({ text }: { text: string }) {
+  const navigation = useAppNavigation();
+  return (
+    <EmptyState
+      text={text}
+      button={{ label: 'Back', onPress: () => navigation.goBack() }}
+      style={styles.fill}
+    />
+  );
+}
 
-function RequestCard({ code, request, onError }: CardProps) {
+function RequestCard({ code, request }: { code: string; request: DeviceLinkRequest }) {
   const glass = useGlass();
   const navigation = useAppNavigation();
-  const approval = useWrite();
-  const rejection = useWrite();
+  const approval = useSending({ inPlace: true });
+  const rejection = useSending({ inPlace: true });
   const busy = approval.busy || rejection.busy;
 
   const approve = () =>
     approval.run(() => DeviceLinkingService.approve(code), {
-      judge: doneWhen(({ success }) => success === true),
       done: () => {
         if (!approval.inFocus()) return;
         // The scanner and this request have done their work: back leads home from the list.
@@ -81,20 +76,25 @@ function RequestCard({ code, request, onError }: CardProps) {
           }),
         );
       },
-      refused: ({ message }) => onError(message || 'Could not approve this request.'),
-      unknown: () => onError(NOT_REACHED),
+      refused: ({ message }) => message || 'Could not approve this request.',
+      lost: { happened: 'The device may have been linked', look: 'look at the linked devices' },
+      log: 'Could not approve the link request',
     });
 
-  const leave = () => {
-    if (rejection.inFocus()) navigation.goBack();
-  };
+  const leave = () => void rejection.leave(navigation.goBack);
   const reject = () =>
     rejection.run(() => DeviceLinkingService.reject(code), {
       done: leave,
-      refused: leave,
-      unknown: leave,
+      refused: () => {
+        leave();
+        return null;
+      },
+      lost: NOT_REACHED,
+      log: 'Could not reject the link request',
     });
 
+  const problem = approval.problem ?? rejection.problem;
+  if (problem) return <Failure text={problem.text} />;
   return (
     <SurfaceCard style={styles.card}>
       <Text accessibilityRole="header" style={[styles.title, { color: glass.titleColor }]}>

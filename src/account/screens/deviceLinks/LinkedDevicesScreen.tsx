@@ -8,13 +8,14 @@ import {
   fonts,
   GlassFab,
   NOT_REACHED,
+  RetryBanner,
   readData,
   Screen,
   Spinner,
   useAppNavigation,
   useGlass,
   useReading,
-  useWrite,
+  useSending,
 } from '../../../ui';
 import { DeviceLinkingService, type LinkedDevice } from '../../deviceLinks/DeviceLinkingService';
 import { LinkedDeviceCard } from '../../deviceLinks/LinkedDeviceCard';
@@ -23,7 +24,7 @@ export function LinkedDevicesScreen() {
   const glass = useGlass();
   const { bottom } = useSafeAreaInsets();
   const navigation = useAppNavigation();
-  const { devices, loading, load } = useLinkedDevices();
+  const { devices, unread, loading, load } = useLinkedDevices();
   const [refreshing, setRefreshing] = useState(false);
   const [atTop, setAtTop] = useState(true);
   const [unlinking, setUnlinking] = useState<LinkedDevice | null>(null);
@@ -58,13 +59,17 @@ export function LinkedDevicesScreen() {
           scrollEventThrottle={100}
           contentContainerStyle={styles.list}
           ListEmptyComponent={
-            <EmptyState
-              icon="cellphone-link"
-              title="No linked devices yet"
-              text="Link a computer or another device to access your stores everywhere."
-              button={{ label: 'Link a device', icon: 'plus', onPress: linkAnother }}
-              style={styles.empty}
-            />
+            unread ? (
+              <RetryBanner error={unread} onRetry={load} />
+            ) : (
+              <EmptyState
+                icon="cellphone-link"
+                title="No linked devices yet"
+                text="Link a computer or another device to access your stores everywhere."
+                button={{ label: 'Link a device', icon: 'plus', onPress: linkAnother }}
+                style={styles.empty}
+              />
+            )
           }
         />
       )}
@@ -84,13 +89,19 @@ export function LinkedDevicesScreen() {
 
 /** The list as last known: a load that fails leaves it. Loaded again whenever the screen comes up. */
 function useLinkedDevices() {
-  const { data, loading, reload } = useReading({
+  const { data, error, loading, reload } = useReading({
     question: 'devices',
     read: async () => readData(await DeviceLinkingService.listDevices(), NOT_REACHED).devices ?? [],
     failure: 'Could not load the linked devices',
     onFocus: true,
   });
-  return { devices: data ?? [], loading: loading && data === null, load: reload };
+  const unread = data === null;
+  return {
+    devices: data ?? [],
+    unread: unread && error,
+    loading: loading && unread,
+    load: reload,
+  };
 }
 
 type UnlinkProps = {
@@ -100,18 +111,23 @@ type UnlinkProps = {
 };
 
 function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
-  const unlink = useWrite();
+  const { busy, keepsUser, run } = useSending();
   // Refused or not, the list that is loaded then tells.
   const finish = () => {
     onClose();
     void onUnlinked();
   };
   if (!device) return null;
-  const run = () =>
-    unlink.run(() => DeviceLinkingService.unlinkDevice(device.id), {
+  const unlink = () =>
+    run(() => DeviceLinkingService.unlinkDevice(device.id), {
       done: finish,
-      refused: finish,
-      unknown: finish,
+      refused: () => {
+        finish();
+        return null;
+      },
+      lost: { happened: `${device.deviceName} may have been unlinked`, look: 'look at the list' },
+      lookAgain: finish,
+      log: 'Could not unlink the device',
     });
   return (
     <ConfirmDialog
@@ -120,8 +136,9 @@ function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
       message={`${device.deviceName} will be signed out and will need to be linked again to access your account.`}
       confirmLabel="Unlink"
       destructive
-      busy={unlink.busy}
-      onConfirm={run}
+      busy={busy}
+      keepsUser={keepsUser}
+      onConfirm={unlink}
       onCancel={onClose}
     />
   );

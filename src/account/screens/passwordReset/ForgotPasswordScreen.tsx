@@ -1,14 +1,13 @@
 import { useState } from 'react';
-import { logFailure } from '../../../platform/log';
 import { setResetPasswordEmail } from '../../../state/slices/accountRecoverySlice';
 import { store } from '../../../state/store';
-import { MessageDialog, useAppNavigation, useWrite } from '../../../ui';
+import { MessageDialog, useAppNavigation, useSending } from '../../../ui';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { EMAIL_PROBLEM, EmailField } from '../../signedOut/EmailField';
 import { FooterLink } from '../../signedOut/links';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
 import { SubmitButton } from '../../signedOut/SubmitButton';
-import { refusalTexts, useMessage } from '../../signedOut/useMessage';
+import { refusalProblem, useMessage } from '../../signedOut/useMessage';
 import { useGoBack } from '../../useGoBack';
 
 export function ForgotPasswordScreen() {
@@ -16,7 +15,7 @@ export function ForgotPasswordScreen() {
   const goBack = useGoBack();
   const [email, setEmail] = useState('');
   const [emailIsWrong, setEmailIsWrong] = useState(false);
-  const request = useWrite();
+  const request = useSending({ inPlace: true });
   const message = useMessage();
 
   const requestCode = () => {
@@ -31,11 +30,9 @@ export function ForgotPasswordScreen() {
         );
         if (request.inFocus()) navigation.navigate('PasswordResetCodeVerificationScreen');
       },
-      refused: (answer) => message.tell(...refusalTexts(answer)),
-      unknown: (error) => {
-        logFailure('Could not request a reset code', error);
-        message.tell('Network Error', 'Please check your connection');
-      },
+      refused: refusalProblem,
+      lost: { title: 'Network Error', text: 'Please check your connection' },
+      log: 'Could not request a reset code',
     });
   };
 
@@ -46,6 +43,7 @@ export function ForgotPasswordScreen() {
       title="Password recovery"
       subtitle="Enter your email and we'll send you a reset code"
       footer={<FooterLink text="Remembered it? " link="Back to Log In" onPress={goBack} />}
+      sending={request}
       dialogs={<MessageDialog {...message} icon="lock-reset" onClose={message.close} />}
     >
       <EmailField value={email} onChangeText={setEmail} error={emailIsWrong && EMAIL_PROBLEM} />

@@ -3,13 +3,13 @@ import { accessTokenStore } from '../../../server/accessTokenStore';
 import { APP_BOOTING_STATE } from '../../../state/appStates';
 import { setAppState } from '../../../state/slices/appSlice';
 import { store, useAppSelector } from '../../../state/store';
-import { type FieldCheck, MessageDialog, PasswordField, useForm, useWrite } from '../../../ui';
+import { type FieldCheck, judgeSent, PasswordField, useForm, useSending } from '../../../ui';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { cacheLoggedInUser } from '../../session/cachedUser';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
 import { SubmitButton } from '../../signedOut/SubmitButton';
 import { useBackQuestion } from '../../signedOut/useBackQuestion';
-import { refusalTexts, useMessage } from '../../signedOut/useMessage';
+import { refusalProblem } from '../../signedOut/useMessage';
 
 const checks: readonly FieldCheck<{ password: string; confirmation: string }>[] = [
   { field: 'password', problem: ({ password }) => !password && 'Password is invalid or missing.' },
@@ -25,27 +25,23 @@ export function NewPasswordScreen() {
   const { email, resetCode } = useAppSelector((state) => state.accountRecoverySlice);
   const form = useForm({ password: '', confirmation: '' }, checks, { stopAtFirst: true });
   const [hidden, setHidden] = useState(true);
-  const change = useWrite();
-  const message = useMessage();
-
-  const failed = () => message.tell('Error', 'An error occurred. Please try again later.');
+  const change = useSending({ inPlace: true });
 
   const recoverPassword = () => {
     if (!form.check()) return;
     const { password } = form.values;
     void change.run(() => AccountRecoveryService.resetPassword(password, email, resetCode), {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.user)),
       done: async ({ data }) => {
-        if (!data?.user) {
-          failed();
-          return;
-        }
+        if (!data) return;
         // The start that follows reads the token first, so both must be written by then.
         await accessTokenStore.save(data.accessToken);
         await cacheLoggedInUser({ ...data.user, email: email ?? undefined }, data.accessToken);
         store.dispatch(setAppState(APP_BOOTING_STATE));
       },
-      refused: (answer) => message.tell(...refusalTexts(answer)),
-      unknown: failed,
+      refused: refusalProblem,
+      lost: { title: 'Error', text: 'An error occurred. Please try again later.' },
+      log: 'Could not change the password',
     });
   };
 
@@ -55,7 +51,7 @@ export function NewPasswordScreen() {
       icon="lock-outline"
       title="New password"
       subtitle="Let's get you set up with a new password"
-      dialogs={<MessageDialog {...message} onClose={message.close} />}
+      sending={change}
     >
       <PasswordField
         label="Password"

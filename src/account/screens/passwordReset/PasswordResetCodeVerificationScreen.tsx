@@ -1,20 +1,20 @@
 import { useState } from 'react';
 import { setResetPasswordCode } from '../../../state/slices/accountRecoverySlice';
 import { store, useAppSelector } from '../../../state/store';
-import { MessageDialog, TextField, useAppNavigation, useWrite } from '../../../ui';
+import { MessageDialog, TextField, useAppNavigation, useSending } from '../../../ui';
 import { CODE_LENGTH } from '../../emailCodes/codeRules';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
 import { SubmitButton } from '../../signedOut/SubmitButton';
 import { useBackQuestion } from '../../signedOut/useBackQuestion';
-import { refusalTexts, useMessage } from '../../signedOut/useMessage';
+import { refusalProblem, useMessage } from '../../signedOut/useMessage';
 
 export function PasswordResetCodeVerificationScreen() {
   const navigation = useAppNavigation();
   const askBack = useBackQuestion('Are you sure you want to go back?');
   const email = useAppSelector((state) => state.accountRecoverySlice.email);
   const [code, setCode] = useState('');
-  const check = useWrite();
+  const check = useSending({ inPlace: true });
   const message = useMessage();
 
   const verifyCode = () => {
@@ -27,8 +27,9 @@ export function PasswordResetCodeVerificationScreen() {
         store.dispatch(setResetPasswordCode(code));
         if (check.inFocus()) navigation.navigate('NewPasswordScreen');
       },
-      refused: (answer) => message.tell(...refusalTexts(answer)),
-      unknown: () => message.tell('Error', 'An error occurred. Please try again later.'),
+      refused: refusalProblem,
+      lost: { title: 'Error', text: 'An error occurred. Please try again later.' },
+      log: 'Could not check the reset code',
     });
   };
 
@@ -38,6 +39,7 @@ export function PasswordResetCodeVerificationScreen() {
       icon="email-check-outline"
       title="Check your email"
       subtitle="Enter the password reset code sent to your email."
+      sending={check}
       dialogs={<MessageDialog {...message} onClose={message.close} />}
     >
       <TextField
