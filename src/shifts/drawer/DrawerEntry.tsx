@@ -131,7 +131,7 @@ export function DrawerEntry({
         error={tried && problems.note}
         disabled={busy}
       />
-      {error ? <FieldError>{error}</FieldError> : null}
+      {error ? <FieldError style={styles.error}>{error}</FieldError> : null}
       <SoftActionButton
         icon="content-save-outline"
         label="Save"
@@ -143,4 +143,4 @@ export function DrawerEntry({
   );
 }
 
-const styles = StyleSheet.create({ directions: { marginBottom: 16 } });
+const styles = StyleSheet.create({ directions: { marginBottom: 16 }, error: { marginBottom: 12 } });

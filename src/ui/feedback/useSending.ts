@@ -123,7 +123,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         const message = currentMessage();
         const takenIn = done(answer);
         letGo();
-        if (mustHear && !changesNothing && currentMessage() === message)
+        if (mustHear && !changedNothing(lost) && currentMessage() === message)
           showMessage('The answer has come: it is done.');
         await takenIn;
         return;
