@@ -25,10 +25,12 @@ export function useDrawerShift(
   const latestTake = useRef(take);
   latestTake.current = take;
   const wasOnline = useRef(online);
+  const asked = useRef(false);
   const { shiftId } = given;
   useEffect(() => {
-    // Asked once more when a change has ended: it may have been sent before the drawer was opened anew.
-    if (storeId === undefined || !wasOnline.current || busy) return;
+    // What was sent before the drawer was opened anew may still be under way: then its end is awaited.
+    if (storeId === undefined || !wasOnline.current || busy || asked.current) return;
+    asked.current = true;
     let isClosed = false;
     void fetchShift(storeId, shiftId).then((fetched) => {
       if (!fetched || isClosed) return;
