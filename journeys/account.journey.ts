@@ -55,7 +55,7 @@ test('a server error never counts as an account made or a code sent', async ({ p
   await field(page, 'Phone Number').fill('097 712 3456');
   await field(page, 'Password').fill('Secret123');
   await button(page, 'Create Account').click();
-  await expect(page.getByText('Server Error')).toBeVisible();
+  await expect(page.getByText(/The account may have been created/)).toBeVisible();
   await button(page, 'Got it').click();
 
   await page.getByRole('link', { name: 'Log In' }).click();

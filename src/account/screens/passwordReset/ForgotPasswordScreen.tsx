@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { setResetPasswordEmail } from '../../../state/slices/accountRecoverySlice';
 import { store } from '../../../state/store';
-import { MessageDialog, useAppNavigation, useSending } from '../../../ui';
+import { doneWhen, isAccepted, MessageDialog, useAppNavigation, useSending } from '../../../ui';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { EMAIL_PROBLEM, EmailField } from '../../signedOut/EmailField';
 import { FooterLink } from '../../signedOut/links';
@@ -22,6 +22,8 @@ export function ForgotPasswordScreen() {
     setEmailIsWrong(!email.includes('@'));
     if (!email.includes('@')) return;
     void request.run(() => AccountRecoveryService.requestResetCode(email), {
+      // A failing server has sent or checked nothing, and says so better than a text about the network.
+      judge: doneWhen(isAccepted),
       done: () => {
         store.dispatch(setResetPasswordEmail(email));
         message.tell(

@@ -1,7 +1,14 @@
 import { useState } from 'react';
 import { setResetPasswordCode } from '../../../state/slices/accountRecoverySlice';
 import { store, useAppSelector } from '../../../state/store';
-import { MessageDialog, TextField, useAppNavigation, useSending } from '../../../ui';
+import {
+  doneWhen,
+  isAccepted,
+  MessageDialog,
+  TextField,
+  useAppNavigation,
+  useSending,
+} from '../../../ui';
 import { CODE_LENGTH } from '../../emailCodes/codeRules';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
@@ -23,6 +30,7 @@ export function PasswordResetCodeVerificationScreen() {
       return;
     }
     void check.run(() => AccountRecoveryService.verifyResetCode(code, email), {
+      judge: doneWhen(isAccepted),
       done: () => {
         store.dispatch(setResetPasswordCode(code));
         if (check.inFocus()) navigation.navigate('NewPasswordScreen');
