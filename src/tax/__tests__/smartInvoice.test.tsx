@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { ZraService } from '../../server/services/ZraService';
 import type { Store, StoreNavigation, ZraStatus, ZraSyncLogEntry } from '../../state/records';
@@ -163,6 +163,8 @@ it('shows a disabled store at once, and leaves one alone whose change was refuse
   const turnOff = async () => {
     await press('Disable');
     await act(async () => fireEvent.press(screen.getAllByText('Disable').at(-1) as never));
+    // The question fades away with a second button of that name.
+    await waitFor(() => expect(screen.queryByText('Disable ZRA Smart Invoice?')).toBeNull());
   };
   await turnOff();
   expect(store.getState().zra.status).toBe('approved');
