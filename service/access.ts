@@ -1,17 +1,8 @@
 import { createMiddleware } from 'hono/factory';
-import { type Env, Refusal, refuseUnless } from './answers';
+import { type Env, type Member, Refusal, refuseUnless } from './answers';
 import { idOf } from './input';
 import type { Store, User, World } from './records';
 import { roleLabel } from './stores/features';
-
-/** What one user is in one store. */
-export interface Member {
-  isOwner: boolean;
-  role: string;
-  roleKey: string;
-  name: string;
-  features: ReadonlySet<string>;
-}
 
 export const ownName = (user: User): string => `${user.firstName} ${user.lastName}`.trim();
 

@@ -1,8 +1,16 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
-import type { Member } from './access';
 import type { Session, Store, User, World } from './records';
+
+/** What one user is in one store. */
+export interface Member {
+  isOwner: boolean;
+  role: string;
+  roleKey: string;
+  name: string;
+  features: ReadonlySet<string>;
+}
 
 /** What the routes find in their context: the records, and who is asking. */
 export interface Env {

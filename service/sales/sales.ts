@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono';
-import { type Member, may, needs } from '../access';
-import { done, type Env, Refusal, refuseUnless } from '../answers';
+import { may, needs } from '../access';
+import { done, type Env, type Member, Refusal, refuseUnless } from '../answers';
 import { timeText } from '../clock';
 import { owedBy } from '../customers/customerDebts';
 import { customerOf } from '../customers/customers';

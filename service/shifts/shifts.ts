@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono';
-import { type Member, may, memberOf, needs, refuseWithoutRight } from '../access';
-import { done, type Env, Refusal, refuseUnless } from '../answers';
+import { may, memberOf, needs, refuseWithoutRight } from '../access';
+import { done, type Env, type Member, Refusal, refuseUnless } from '../answers';
 import { HOUR, MINUTE, momentOf, timeText } from '../clock';
 import { type Body, idOf, numberOf, readBody, textOrNull } from '../input';
 import { moneyText, sum, toCents } from '../money';

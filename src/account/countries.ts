@@ -297,6 +297,3 @@ export const getFormattedCountriesForSelect = () =>
 
 export const getFormattedCurrenciesForSelect = () =>
   approvedCurrencies.map(({ code }) => ({ label: code, value: code }));
-
-export const getPhoneCountryCodes = () =>
-  approvedCountries.map(({ code }) => ({ id: code, label: code, value: code }));

@@ -18,6 +18,7 @@ import {
   PreferencesContext,
   persistTheme,
 } from '../ui';
+import { ErrorBoundary } from './ErrorBoundary';
 import { useAppFonts } from './fonts';
 import { linking } from './linking';
 import { Main } from './Main';
@@ -26,6 +27,7 @@ export function App() {
   const fontsReady = useAppFonts();
   const preferences = useThemePreference();
   const { isThemeDark } = preferences;
+  const theme = isThemeDark ? appDarkTheme : appLightTheme;
   useEffect(() => {
     // The start waits for it soon; who needs it then also learns of a failure.
     offlineStore().catch(() => {});
@@ -37,19 +39,21 @@ export function App() {
         <SafeAreaProvider>
           <PreferencesContext.Provider value={preferences}>
             <Provider store={store}>
-              <PaperProvider theme={isThemeDark ? appDarkTheme : appLightTheme}>
-                <NavigationContainer
-                  linking={linking}
-                  theme={isThemeDark ? DarkTheme : DefaultTheme}
-                  documentTitle={{ formatter: () => 'Pembra Stores' }}
-                >
-                  <Main />
-                </NavigationContainer>
-                <AppUpdateGate />
-                <MessageBar />
-                <AlertHost />
-                <StatusBar style={isThemeDark ? 'light' : 'dark'} />
-              </PaperProvider>
+              <ErrorBoundary theme={theme}>
+                <PaperProvider theme={theme}>
+                  <NavigationContainer
+                    linking={linking}
+                    theme={isThemeDark ? DarkTheme : DefaultTheme}
+                    documentTitle={{ formatter: () => 'Pembra Stores' }}
+                  >
+                    <Main />
+                  </NavigationContainer>
+                  <AppUpdateGate />
+                  <MessageBar />
+                  <AlertHost />
+                  <StatusBar style={isThemeDark ? 'light' : 'dark'} />
+                </PaperProvider>
+              </ErrorBoundary>
             </Provider>
           </PreferencesContext.Provider>
         </SafeAreaProvider>

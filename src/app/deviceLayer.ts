@@ -26,7 +26,8 @@ async function reportStoreCodeRefusal(address: string, answer: Response): Promis
   try {
     const text = await answer.clone().text();
     const body: unknown = text === '' ? null : JSON.parse(text);
-    if (storeCodeRefusalPrompts(address) && isStoreCodeRefusal(answer.status, body)) {
+    const refusal = { kind: 'answer', status: answer.status, body } as const;
+    if (storeCodeRefusalPrompts(address) && isStoreCodeRefusal(refusal)) {
       const storeId = storeIdOfRefusal(body, address);
       if (storeId !== null) storeCodeGate.report(storeId);
     }

@@ -1,10 +1,10 @@
 import { onNetworkReport } from '../platform/network';
 import { apiRequest } from '../server/apiRequest';
-import { apiReached } from '../server/outcomes';
+import { apiReached } from '../server/envelope';
 import { setOffline } from '../state/slices/offlineSlice';
 import { store } from '../state/store';
 
-export const PROBE_INTERVAL_MS = 30_000;
+const PROBE_INTERVAL_MS = 30_000;
 
 export type RepeatTimer = (task: () => void, everyMs: number) => unknown;
 

@@ -1,14 +1,6 @@
 import { logFailure } from '../platform/log';
 import { apiRequest } from '../server/apiRequest';
 import { type ApiResult, asRecord } from '../server/envelope';
-import {
-  customerOwesFrom,
-  refusalReason,
-  retryDelayMs,
-  senderMayStart,
-  senderStep,
-  senderUserMatches,
-} from '../server/outcomes';
 import { SALE_SEND_TIMEOUT_MS } from '../server/requestApi';
 import { sameAsNumbers } from '../state/ids';
 import type { Sale, SaleQueueRow } from '../state/records';
@@ -17,7 +9,9 @@ import { setNeedsSignIn, setSending } from '../state/slices/offlineSlice';
 import { addSale } from '../state/slices/saleSlice';
 import { store } from '../state/store';
 import { withSoldAt } from './offlineSales';
+import { customerOwesFrom, refusalReason, senderStep } from './saleAnswers';
 import { savedCopies } from './savedCopies';
+import { retryDelayMs, senderMayStart, senderUserMatches } from './senderStart';
 import { storeCodeGate } from './storeCodeGate';
 import { waitingList } from './waitingList';
 

@@ -1,13 +1,13 @@
-import { asRecord } from '../server/envelope';
-import { isStoreCodeRequired } from '../server/outcomes';
+import { type ApiResult, asRecord } from '../server/envelope';
 
 const STORE_IN_ADDRESS = /\/stores?\/(\d+)(?=[/?]|$)/;
 const OWN_OPEN_SHIFT = /\/shifts\/mine\/open(\?|$)/;
 
 /** The service refused a request because the store asks for its access code first. */
-export function isStoreCodeRefusal(status: number, body: unknown): boolean {
-  return isStoreCodeRequired({ kind: 'answer', status, body });
-}
+export const isStoreCodeRefusal = (result: ApiResult): boolean =>
+  result.kind === 'answer' &&
+  result.status === 403 &&
+  asRecord(result.body)?.errorCode === 'store_code_required';
 
 /** The refused store: named in the answer, else in the address, else null. */
 export function storeIdOfRefusal(body: unknown, address: string): number | null {

@@ -2,8 +2,7 @@ import { setOffline, setOnline } from '../state/slices/offlineSlice';
 import { store } from '../state/store';
 import { bearerHeader } from './accessTokenStore';
 import { BASE_URL_V3 } from './address';
-import type { ApiResult } from './envelope';
-import { apiReached, marksOffline } from './outcomes';
+import { type ApiResult, apiReached } from './envelope';
 import { requestApi, sendThroughAllLayers } from './requestApi';
 
 interface ApiRequestOptions {
@@ -34,7 +33,8 @@ export async function apiRequest(
   );
 
   const { isOffline } = store.getState().offline;
-  if (!isOffline && marksOffline(result, connectivityCheck)) {
+  const isLost = connectivityCheck ? !apiReached(result) : result.kind === 'no-answer';
+  if (!isOffline && isLost) {
     store.dispatch(setOffline(new Date().toISOString()));
   } else if (isOffline && apiReached(result)) {
     store.dispatch(setOnline());

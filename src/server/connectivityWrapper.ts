@@ -1,6 +1,5 @@
 import { setOffline, setOnline } from '../state/slices/offlineSlice';
 import { store } from '../state/store';
-import { plainCallTimeoutMs } from './outcomes';
 import {
   installRequestLayer,
   type LayerRequest,
@@ -10,6 +9,7 @@ import {
 import { withinLimit } from './withinLimit';
 
 const LAYER = 'connectivity';
+const PLAIN_GET_TIMEOUT_MS = 15_000;
 /** A large shop's list takes its time on a slow line, once it is coming. */
 const READING_TIMEOUT_MS = 30_000;
 
@@ -40,9 +40,9 @@ function withLimitedReading(answer: Response, controller: AbortController): Resp
 async function watchConnectivity(request: LayerRequest, next: RequestRoutine): Promise<Response> {
   const { input, init } = request;
   const ownSignal = init?.signal;
-  const limitMs = plainCallTimeoutMs(methodOf(request), true, Boolean(ownSignal));
-  const controller = limitMs === null ? null : new AbortController();
-  const timer = controller && setTimeout(() => controller.abort(), limitMs ?? 0);
+  const isPlainRead = !ownSignal && (methodOf(request) || 'GET').toUpperCase() === 'GET';
+  const controller = isPlainRead ? new AbortController() : null;
+  const timer = controller && setTimeout(() => controller.abort(), PLAIN_GET_TIMEOUT_MS);
   try {
     const answer = await next(input, controller ? { ...init, signal: controller.signal } : init);
     if (answer.status < 500 && isOffline()) store.dispatch(setOnline());

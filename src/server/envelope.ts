@@ -4,6 +4,12 @@ import { isRecord } from '../state/rules/isRecord';
 export type ApiResult =
   { kind: 'answer'; status: number; body: unknown } | { kind: 'no-answer'; message: string };
 
+export const isAnswered = (result: ApiResult, from: number, below: number): boolean =>
+  result.kind === 'answer' && result.status >= from && result.status < below;
+
+/** A server error comes from in front of the service as often as from itself. */
+export const apiReached = (result: ApiResult): boolean => isAnswered(result, 0, 500);
+
 /** One refused line of a document or row of an import. */
 interface LineError {
   index: number;

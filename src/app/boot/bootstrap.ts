@@ -12,7 +12,6 @@ import { getPlainItem } from '../../platform/plainStore';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { apiRequest } from '../../server/apiRequest';
 import { type ApiResult, asRecord } from '../../server/envelope';
-import { bootDecision } from '../../server/outcomes';
 import {
   APP_LOGGED_IN_STATE_MAIN_DASHBOARD,
   APP_LOGGED_OUT_STATE,
@@ -24,6 +23,7 @@ import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
 import { setAccessToken, setUser } from '../../state/slices/authenticationSlice';
 import { setCachedStoreIds } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
+import { bootDecision } from './bootDecision';
 import { readAhead } from './readAhead';
 
 const PAUSE_BEFORE_LOADS_MS = 2000;

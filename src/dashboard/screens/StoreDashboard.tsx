@@ -35,6 +35,8 @@ export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
     <View style={{ flex: 1 }}>
       <Drawer.Navigator
         initialRouteName={initialRoute}
+        // The usual way back leads to the first entry: the home, which is of no use offline.
+        backBehavior="history"
         screenOptions={{
           headerShown: false,
           drawerType: 'front',

@@ -37,6 +37,17 @@ test('a sale stands saved even when the mirror cannot follow', async () => {
   await expect(waitingList.add(queueRow('b'))).rejects.toThrow('disk full');
 });
 
+test('a changed sale keeps its place, so that a list that is being read meets it once', async () => {
+  await waitingList.add(queueRow('a'));
+  await waitingList.add(queueRow('b'));
+  await waitingList.update('a', { status: 'sending' });
+  const rows = await waitingList.forUser(5);
+  expect(rows.map(({ clientSaleId, status }) => [clientSaleId, status])).toEqual([
+    ['a', 'sending'],
+    ['b', 'waiting'],
+  ]);
+});
+
 test('a change never brings back a sale that is removed at the same moment', async () => {
   await waitingList.add(queueRow('a'));
   await Promise.all([

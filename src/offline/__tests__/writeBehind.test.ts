@@ -65,6 +65,12 @@ test('a copy is there at once; an app that ends before it is written keeps the o
   expect(await onThePhone(KEY)).toEqual(older);
 });
 
+test('the first copy of a long list does not wait: without it the store is shut offline', async () => {
+  sqliteStore(db).cachePut(KEY, itemNames(200), 'now');
+  await jest.advanceTimersByTimeAsync(15);
+  expect(await onThePhone(KEY)).toEqual(itemNames(200));
+});
+
 test('what is saved again and again is written now and then, and its newest copy last', async () => {
   const store = sqliteStore(db);
   for (let sale = 1; sale <= 100; sale += 1) {
@@ -123,7 +129,7 @@ test('a deleted copy does not come back, wherever its writing stands', async () 
   const store = sqliteStore(db);
   store.cachePut(KEY, itemNames(100_000), 'now');
   store.cachePut('u5:store:12:sales', itemNames(200), 'now');
-  await jest.advanceTimersByTimeAsync(BEFORE_LONG_LIST_MS + 15);
+  await jest.advanceTimersByTimeAsync(15);
   const deleted = store.cacheDeletePrefix('u5:');
   expect(await store.cacheGet('u5:store:12:sales')).toBeUndefined();
   await jest.runAllTimersAsync();
@@ -134,7 +140,7 @@ test('a deleted copy does not come back, wherever its writing stands', async () 
 test('a sign-out does not wait until a large copy is written', async () => {
   const store = sqliteStore(db);
   store.cachePut(KEY, itemNames(400_000), 'now');
-  await jest.advanceTimersByTimeAsync(BEFORE_LONG_LIST_MS + 5);
+  await jest.advanceTimersByTimeAsync(5);
   const startedAt = Date.now();
   let tookMs = 0;
   const deleted = store.cacheDeletePrefix('u5:').then(() => {
@@ -148,7 +154,7 @@ test('a sign-out does not wait until a large copy is written', async () => {
 test('copies saved in the same millisecond do not mix', async () => {
   const store = sqliteStore(db);
   store.cachePut(KEY, itemNames(150_000), 'now');
-  await jest.advanceTimersByTimeAsync(BEFORE_LONG_LIST_MS + 5);
+  await jest.advanceTimersByTimeAsync(5);
   store.cachePut(KEY, itemNames(100_000), 'now');
   await jest.runAllTimersAsync();
   expect(await onThePhone(KEY)).toEqual(itemNames(100_000));

@@ -41,6 +41,9 @@ export const copyTable = (db: SqlConnection) => ({
     return { value: JSON.parse(texts.join('') + end.slice(version.length)), savedAt };
   },
 
+  has: async (key: string): Promise<boolean> =>
+    (await db.all('SELECT 1 FROM offline_cache WHERE key = ?', [key])).length > 0,
+
   /** Stops half-way once the copy is no longer wanted: a sign-out waits to delete it. */
   async put(key: string, { value, savedAt }: SavedCopy, isWanted: () => boolean): Promise<void> {
     const version = newVersion(savedAt);

@@ -22,6 +22,15 @@ export interface OfflineStoreApi {
   metaPut(key: string, value: unknown): Promise<void>;
 }
 
+/**
+ * A changed sale keeps its place. "OR REPLACE" would move it to the end, where a list that is being read
+ * meets it a second time.
+ */
+const PUT_SALE = `
+INSERT INTO sale_queue (client_sale_id, user_id, created_at, status, row) VALUES (?, ?, ?, ?, ?)
+ON CONFLICT (client_sale_id) DO UPDATE SET
+  user_id = excluded.user_id, created_at = excluded.created_at, status = excluded.status, row = excluded.row`;
+
 const parseRows = (found: { row: string }[]): SaleQueueRow[] =>
   found.map(({ row }) => JSON.parse(row));
 
@@ -30,10 +39,13 @@ export function sqliteStore(db: SqlConnection): OfflineStoreApi {
     ...writeBehind(copyTable(db)),
 
     queuePut: (row) =>
-      db.run(
-        'INSERT OR REPLACE INTO sale_queue (client_sale_id, user_id, created_at, status, row) VALUES (?, ?, ?, ?, ?)',
-        [row.clientSaleId, row.userId, row.createdAt, row.status, JSON.stringify(row)],
-      ),
+      db.run(PUT_SALE, [
+        row.clientSaleId,
+        row.userId,
+        row.createdAt,
+        row.status,
+        JSON.stringify(row),
+      ]),
     queueGet: async (clientSaleId) =>
       parseRows(
         await db.all('SELECT row FROM sale_queue WHERE client_sale_id = ?', [clientSaleId]),

@@ -11,7 +11,10 @@ const REST_PER_WRITE = 30;
 /** A phone that slept or had its clock set during a writing would have it rest for hours. */
 const LONGEST_REST_MS = 120_000;
 
-/** Long lists come with a store that opens or a sale that ends. The cashier waits for the screen, not for copies. */
+/**
+ * Long lists come with a store that opens or a sale that ends. The cashier waits for the screen, not for
+ * copies, unless it is the first copy.
+ */
 const PAUSE_BEFORE_WRITE_MS = 3000;
 
 const SMALL_LIST = 100;
@@ -49,6 +52,9 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
     if (unwritten.get(key) === copy) unwritten.delete(key);
   }
 
+  /** Without one there is nothing to work with offline, should the app end before the new one is written. */
+  const hasOlderCopy = (key: string): Promise<boolean> => table.has(key).catch(() => false);
+
   function rest(ms: number): Promise<void> {
     return new Promise((rested) => {
       const end = () => {
@@ -73,7 +79,9 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
   async function write(key: string): Promise<void> {
     if (writing.has(key)) return;
     writing.add(key);
-    if (!isSmall(unwritten.get(key)?.value)) await rest(PAUSE_BEFORE_WRITE_MS);
+    if (!isSmall(unwritten.get(key)?.value) && (await hasOlderCopy(key))) {
+      await rest(PAUSE_BEFORE_WRITE_MS);
+    }
     for (let copy = unwritten.get(key); copy; copy = unwritten.get(key)) {
       if (isSmall(copy.value)) await smallInTurn(() => writeNewest(key));
       else await writeLarge(key);

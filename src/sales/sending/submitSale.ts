@@ -1,4 +1,5 @@
 import { isZraStore, queuedForLater, withSoldAt } from '../../offline/offlineSales';
+import { customerOwesFrom, firstSendOutcome } from '../../offline/saleAnswers';
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { waitingList } from '../../offline/waitingList';
@@ -6,7 +7,6 @@ import { logFailure } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
 import { apiRequest } from '../../server/apiRequest';
 import { type ApiErrors, type ApiResult, asRecord } from '../../server/envelope';
-import { customerOwesFrom, firstSendOutcome } from '../../server/outcomes';
 import { SALE_SEND_TIMEOUT_MS } from '../../server/requestApi';
 import type { Sale, SaleQueueRow, Store } from '../../state/records';
 import { store as appStore } from '../../state/store';

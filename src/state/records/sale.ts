@@ -1,6 +1,5 @@
 import type { RecordId } from '../ids';
 import type { Customer } from './customer';
-import type { SaleQueueStatus } from './saleQueueRow';
 import type { Amount } from './values';
 
 /** A line of the cart, of a sale being sent, and of a saved sale. */
@@ -27,6 +26,12 @@ export interface SaleItem {
 /** The customer as a sale carries it. */
 export type SaleCustomer = Pick<Customer, 'customerId' | 'customerName'> &
   Partial<Pick<Customer, 'customerPhone' | 'customerIsDefault'>>;
+
+/**
+ * sending: a send is under way. waiting: the background sender takes it. failed: the service refused it
+ * and the user may retry. held: a tax-registered store's sale without a definite answer, for the user to settle.
+ */
+export type SaleQueueStatus = 'sending' | 'waiting' | 'failed' | 'held';
 
 /** A sale as the service answers it, or this phone's copy of one that isn't sent yet. */
 export interface Sale {

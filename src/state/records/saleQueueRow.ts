@@ -1,10 +1,4 @@
-import type { Sale, SaleRequestBody } from './sale';
-
-/**
- * sending: a send is under way. waiting: the background sender takes it. failed: the service refused it
- * and the user may retry. held: a tax-registered store's sale without a definite answer, for the user to settle.
- */
-export type SaleQueueStatus = 'sending' | 'waiting' | 'failed' | 'held';
+import type { Sale, SaleQueueStatus, SaleRequestBody } from './sale';
 
 /** One unsent sale, kept on the phone under its client id. */
 export interface SaleQueueRow {

@@ -11,7 +11,7 @@ export const appBootingScreenStyles = StyleSheet.create({
 
 type Props = {
   /** What is going on, over a spinner. */
-  waitingFor: string;
+  waitingFor?: string;
   /** Set once it has failed: takes the place of the spinner and offers another try. */
   problem?: { title: string; text?: string; onRetry: () => void } | null;
 };

@@ -37,9 +37,6 @@ type Lines = readonly { businessItemName?: string }[] | null | undefined;
 const productNames = (lines: Lines) =>
   Array.isArray(lines) ? lines.map((line) => line.businessItemName) : [];
 
-export const linesHaveProduct = (lines: Lines, term: string): boolean =>
-  productNames(lines).some((name) => textHas(name, term));
-
 /** Reasons are stored as "wrongProduct" and typed as "wrong product". */
 const reasonForms = (reason: string | undefined) => [
   reason,
