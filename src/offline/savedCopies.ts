@@ -1,4 +1,5 @@
 import { logFailure } from '../platform/log';
+import type { Shape } from '../state/shapes';
 import { store } from '../state/store';
 import { offlineStore } from './offlineStore';
 
@@ -39,18 +40,24 @@ export const savedCopies = {
     (await readFor(currentUser, name)) as T | undefined,
 
   /**
-   * The loader's value, or the saved copy while the app is offline or when the loader fails.
+   * The loader's value, or the saved copy while the app is offline or when the loader fails. A copy
+   * that lacks its shape is none.
    * Fails when the user changed meanwhile: what one user loaded is never another's.
    */
-  async through<T>(name: string, loader: () => Promise<T>): Promise<T> {
+  async through<T>(name: string, shape: Shape, loader: () => Promise<T>): Promise<T> {
     const userId = currentUser;
     const forSameUser = <V>(value: V): V => {
       if (currentUser !== userId) throw new Error(`The user changed while loading ${name}`);
       return value;
     };
 
-    if (store.getState().offline.isOffline) {
+    const readCopy = async () => {
       const saved = forSameUser(await readFor(userId, name));
+      return shape(saved) ? saved : undefined;
+    };
+
+    if (store.getState().offline.isOffline) {
+      const saved = await readCopy();
       if (saved === undefined) throw new Error(`Nothing saved on this phone for ${name}`);
       return saved as T;
     }
@@ -59,7 +66,7 @@ export const savedCopies = {
     try {
       loaded = await loader();
     } catch (error) {
-      const saved = forSameUser(await readFor(userId, name));
+      const saved = await readCopy();
       if (saved === undefined) throw error;
       return saved as T;
     }

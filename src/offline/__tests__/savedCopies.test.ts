@@ -1,3 +1,4 @@
+import { listOf, text } from '../../state/shapes';
 import { setOffline, setOnline } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
 import type { OfflineStoreApi } from '../database/sqliteStore';
@@ -15,13 +16,13 @@ beforeEach(async () => {
 
 test('what the service answered serves when it fails and while offline', async () => {
   const loader = jest.fn().mockResolvedValueOnce(['A']).mockRejectedValue(new Error('down'));
-  expect(await savedCopies.through('stores', loader)).toEqual(['A']);
-  expect(await savedCopies.through('stores', loader)).toEqual(['A']);
-  await expect(savedCopies.through('storeTypes', loader)).rejects.toThrow('down');
+  expect(await savedCopies.through('stores', listOf(text), loader)).toEqual(['A']);
+  expect(await savedCopies.through('stores', listOf(text), loader)).toEqual(['A']);
+  await expect(savedCopies.through('storeTypes', listOf(text), loader)).rejects.toThrow('down');
 
   store.dispatch(setOffline('2026-03-05T14:00:00Z'));
-  expect(await savedCopies.through('stores', loader)).toEqual(['A']);
-  await expect(savedCopies.through('storeTypes', loader)).rejects.toThrow(
+  expect(await savedCopies.through('stores', listOf(text), loader)).toEqual(['A']);
+  await expect(savedCopies.through('storeTypes', listOf(text), loader)).rejects.toThrow(
     'Nothing saved on this phone for storeTypes',
   );
   expect(loader).toHaveBeenCalledTimes(3);
@@ -31,14 +32,14 @@ test('a value that cannot be saved is answered all the same', async () => {
   jest.spyOn(mockPhone, 'cachePut').mockImplementation(() => {
     throw new Error('no database');
   });
-  expect(await savedCopies.through('stores', async () => ['A'])).toEqual(['A']);
+  expect(await savedCopies.through('stores', listOf(text), async () => ['A'])).toEqual(['A']);
 });
 
 test.each([
   ['another user', 9],
   ['nobody', null],
 ])('an answer that arrives when %s is signed in is neither saved nor given', async (_, next) => {
-  const late = savedCopies.through('stores', async () => {
+  const late = savedCopies.through('stores', listOf(text), async () => {
     savedCopies.setUser(next);
     return ['of user 5'];
   });

@@ -1,4 +1,5 @@
 import type { RecordId } from '../../state/ids';
+import { listOf, recordOf, records, text } from '../../state/shapes';
 import {
   replaceIntegrationFailure,
   setIntegrationFailures,
@@ -9,18 +10,22 @@ import { IntegrationsService } from '../services/IntegrationsService';
 import { dispatchForStore } from './openStore';
 import { successDataOrNothing, warns } from './runLoad';
 
+const isListOfIntegrations = listOf(recordOf({ fields: records, events: listOf(text) }));
+
 async function loadIntegrations(storeId: RecordId) {
   const answer = await IntegrationsService.getIntegrations(storeId);
   const integrations = successDataOrNothing(answer)?.integrations;
-  if (Array.isArray(integrations)) dispatchForStore(storeId, setIntegrations(integrations));
+  if (integrations && isListOfIntegrations(integrations))
+    dispatchForStore(storeId, setIntegrations(integrations));
   return answer;
 }
 
 async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1): Promise<void> {
   try {
     const data = successDataOrNothing(await IntegrationsService.getFailures(storeId, key, page));
-    dispatchForStore(storeId, setIntegrationFailuresAvailable(Boolean(data?.failures)));
-    if (data?.failures) dispatchForStore(storeId, setIntegrationFailures({ key, page: data }));
+    const hasFailures = records(data?.failures);
+    dispatchForStore(storeId, setIntegrationFailuresAvailable(hasFailures));
+    if (data && hasFailures) dispatchForStore(storeId, setIntegrationFailures({ key, page: data }));
   } catch (error) {
     warns('Failed to load integration failures (non-blocking)')(error);
     dispatchForStore(storeId, setIntegrationFailuresAvailable(false));

@@ -2,6 +2,7 @@ import { ASSISTED_STORES_COPY, STORES_COPY } from '../../offline/savedCopies';
 import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { activeProviders } from '../../state/rules';
+import { anything, listOf, recordOf, records, text } from '../../state/shapes';
 import { setChats } from '../../state/slices/aiChatSlice';
 import { setTopSellingBusinessItems, setUnspscs } from '../../state/slices/businessItemsSlice';
 import { setCustomers } from '../../state/slices/customersSlice';
@@ -44,32 +45,39 @@ import { ZraReferenceService } from '../services/ZraReferenceService';
 import { ZraService } from '../services/ZraService';
 import { dataOf, fails, loader, successDataOf, successDataOrNothing, warns } from './runLoad';
 
-const listIn = <T>(value: T[] | null | undefined): T[] => (Array.isArray(value) ? value : []);
-
 /** For answers whose `data` is the list itself: anything else, a refusal included, is an empty list. */
-const listOf = <T>({ data }: { data?: T[] | null }): T[] => listIn(data);
+const listIn = <T>({ data }: { data?: T[] | null }): T[] => (Array.isArray(data) ? data : []);
+
+const storeNavigation = recordOf({
+  features: listOf(text),
+  sections: listOf(recordOf({ items: listOf(recordOf({ target: recordOf() })) })),
+});
 
 const userLoads = {
   loadUserStores: loader({
     ask: async () => dataOf(await StoreService.getStores()).stores,
+    shape: records,
     copy: () => STORES_COPY,
     action: setStores,
     onFailure: fails('Failed to fetch user stores', 'Failed to load user stores'),
   }),
   loadUserStoresAsAssistant: loader({
     ask: async () => dataOf(await StoreService.getStoresAsAssistant()).stores,
+    shape: records,
     copy: () => ASSISTED_STORES_COPY,
     action: setStoresImAssisting,
     onFailure: fails('Failed to fetch user stores', 'Failed to load user stores'),
   }),
   loadStoreTypes: loader({
     ask: async () => dataOf(await StoreTypeService.getAll()).storeTypes,
+    shape: records,
     copy: () => 'storeTypes',
     action: setStoreTypes,
     onFailure: fails('Failed to fetch store types', 'Failed to load store types'),
   }),
   loadMyStoreAssistantInvitations: loader({
-    ask: async () => listOf(await StoreService.getMyStoreAssistantInvitations()),
+    ask: async () => listIn(await StoreService.getMyStoreAssistantInvitations()),
+    shape: records,
     action: setMyAssistantInvitations,
     onFailure: fails('Failed to load my store assistant invitations'),
   }),
@@ -84,6 +92,7 @@ const userLoads = {
         taxTypes: dataOf(taxTypes).taxTypes ?? [],
       };
     },
+    shape: recordOf({ measurementUnits: records, taxTypes: listOf(anything) }),
     action: setZraReferenceData,
     onFailure: warns('Failed to load ZRA reference data (non-blocking)'),
   }),
@@ -94,6 +103,7 @@ let latestLogRead = 0;
 const storeLoads = {
   loadStoreStatistics: loader({
     ask: async (id: RecordId) => dataOf(await StoreService.getStoreStatistics(id)).storeStatistics,
+    shape: recordOf(),
     action: setActiveStoreStatistics,
     onFailure: fails('Failed to load store statistics'),
   }),
@@ -103,6 +113,7 @@ const storeLoads = {
         await NavigationService.getNavigation(id, 'mobile'),
         'Failed to load store navigation',
       ),
+    shape: storeNavigation,
     copy: (id) => `store:${id}:navigation`,
     action: setStoreNavigation,
     onFailure: (error) => {
@@ -111,19 +122,22 @@ const storeLoads = {
   }),
   loadTopSellingBusinessItems: loader({
     ask: async (id: RecordId) =>
-      listIn(dataOf(await BusinessItemService.getTopSellingBusinessItems(id)).businessItems),
+      dataOf(await BusinessItemService.getTopSellingBusinessItems(id)).businessItems,
+    shape: records,
     action: setTopSellingBusinessItems,
     onFailure: fails('Failed to load top selling business items'),
   }),
   loadClassificationOptions: loader({
     ask: async (id: RecordId) =>
       successDataOrNothing(await BusinessItemService.getClassificationOptions(id))?.unspscs,
+    shape: listOf(anything),
     action: setUnspscs,
     onFailure: (error) => logFailure('Failed to load classification options', error),
   }),
 
   loadSalesReturns: loader({
     ask: async (id: RecordId) => dataOf(await SalesReturnService.getSalesReturns(id)).salesReturns,
+    shape: listOf(recordOf({ salesReturnItems: records })),
     action: setSalesReturns,
     onFailure: fails('Failed to load sales returns'),
   }),
@@ -131,6 +145,7 @@ const storeLoads = {
     ask: async (id: RecordId) =>
       successDataOf(await CustomerService.getCustomers(id), 'Failed to load customers').customers ??
       [],
+    shape: records,
     copy: (id) => `store:${id}:customers`,
     action: setCustomers,
     onFailure: fails('Failed to load customers'),
@@ -143,6 +158,7 @@ const storeLoads = {
       );
       return { country: country ?? null, providers: providers ?? [] };
     },
+    shape: recordOf({ providers: records }),
     copy: (id) => `store:${id}:mobile-money-providers`,
     action: ({ country, providers }) =>
       setMobileMoneyProviders({ country, providers: activeProviders(providers) }),
@@ -151,38 +167,45 @@ const storeLoads = {
 
   loadPurchases: loader({
     ask: async (id: RecordId) => dataOf(await PurchaseService.getPurchases(id)).purchases,
+    shape: listOf(recordOf({ purchaseItems: records, receipts: records })),
     action: setPurchases,
     onFailure: fails('Failed to load purchases'),
   }),
   loadPurchasesReturns: loader({
     ask: async (id: RecordId) =>
       dataOf(await PurchasesReturnService.getPurchasesReturns(id)).purchasesReturns,
+    shape: listOf(recordOf({ purchasesReturnItems: records })),
     action: setPurchasesReturns,
     onFailure: fails('Failed to load purchases returns'),
   }),
   loadSuppliers: loader({
     ask: async (id: RecordId) => dataOf(await SupplierService.getSuppliers(id)).suppliers,
+    shape: records,
     action: setSuppliers,
     onFailure: fails('Failed to load suppliers'),
   }),
   loadExpenses: loader({
-    ask: async (id: RecordId) => listIn(dataOf(await ExpenseService.getExpenses(id)).expenses),
+    ask: async (id: RecordId) => dataOf(await ExpenseService.getExpenses(id)).expenses,
+    shape: records,
     action: setExpenses,
     onFailure: fails('Failed to load expenses'),
   }),
   loadChats: loader({
-    ask: async (id: RecordId) => listIn(dataOf(await AiChatService.getStoreChats(id)).chats),
+    ask: async (id: RecordId) => dataOf(await AiChatService.getStoreChats(id)).chats,
+    shape: listOf(recordOf({ messages: records })),
     action: setChats,
     onFailure: fails('Failed to load chats'),
   }),
 
   loadStoreAssistants: loader({
-    ask: async (id: RecordId) => listOf(await StoreService.getStoreAssistants(id)),
+    ask: async (id: RecordId) => listIn(await StoreService.getStoreAssistants(id)),
+    shape: listOf(recordOf({ assignedFeatures: records })),
     action: setAssistants,
     onFailure: fails('Failed to load store assistants'),
   }),
   loadPendingStoreAssistants: loader({
-    ask: async (id: RecordId) => listOf(await StoreService.GetAllStoreAssistantsInvitations(id)),
+    ask: async (id: RecordId) => listIn(await StoreService.GetAllStoreAssistantsInvitations(id)),
+    shape: records,
     action: setAssistantInvitations,
     onFailure: fails('Failed to load pending store assistants'),
   }),
@@ -191,12 +214,17 @@ const storeLoads = {
       const data = successDataOrNothing(await StoreService.getAssistantRoles(id));
       return data?.roles ? data : null;
     },
+    shape: recordOf({
+      roles: listOf(recordOf({ defaultFeatures: listOf(text) })),
+      features: records,
+    }),
     action: assistantRolesAnswered,
     onFailure: warns('Failed to load assistant roles (non-blocking)'),
   }),
 
   loadZraStatus: loader({
     ask: async (id: RecordId) => dataOf(await ZraService.getStatus(id)),
+    shape: recordOf({ taxProfile: recordOf({ allowedTaxCodes: listOf(text) }) }),
     action: setZraStatus,
     onFailure: fails('Failed to fetch ZRA status', 'Failed to load ZRA status'),
   }),
@@ -205,16 +233,17 @@ const storeLoads = {
       latestLogRead += 1;
       const read = latestLogRead;
       const entries = successDataOf(await ZraService.getSyncLog(id, page), 'No sync log');
-      if (!Array.isArray(entries)) throw new Error('The sync log is not a list');
       // A further page of the old log must not end up under the first page of a new one.
       return read === latestLogRead ? entries : null;
     },
+    shape: records,
     action: (entries, _id, page = 1) => appendSyncLog({ entries, page }),
     onFailure: fails('Failed to fetch ZRA sync log', 'Failed to load ZRA sync log'),
   }),
   loadIntegrationEvents: loader({
     ask: async (id: RecordId) =>
       successDataOrNothing(await IntegrationsService.getEvents(id))?.events,
+    shape: recordOf(),
     action: setIntegrationEvents,
     onFailure: warns('Failed to load integration events (non-blocking)'),
   }),

@@ -3,6 +3,7 @@ import { logFailure } from '../../platform/log';
 import { deletePlainItem } from '../../platform/plainStore';
 import { sameAsNumbers } from '../../state/ids';
 import type { Store } from '../../state/records';
+import { records } from '../../state/shapes';
 
 const COPY = 'recentlyOpenedStores';
 /** Where the list was kept before it belonged to a user. */
@@ -15,7 +16,7 @@ export const RecentlyOpenedStoresService = {
     deletePlainItem(OLD_KEY).catch(() => undefined);
     try {
       const saved = await savedCopies.read<Store[]>(COPY);
-      return Array.isArray(saved) ? saved : [];
+      return saved && records(saved) ? saved : [];
     } catch {
       return [];
     }

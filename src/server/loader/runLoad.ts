@@ -2,6 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { savedCopies } from '../../offline/savedCopies';
 import { logFailure, logWarning } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
+import type { Shape } from '../../state/shapes';
 import { store } from '../../state/store';
 import type { ApiEnvelope } from '../envelope';
 import { dispatchForStore } from './openStore';
@@ -12,6 +13,8 @@ type LoadArguments = [] | [storeId: RecordId, ...rest: unknown[]];
 export interface Load<Args extends LoadArguments, Payload> {
   /** Asks the service and takes the payload out of its answer. */
   ask: (...args: Args) => Promise<Payload | null | undefined>;
+  /** What the payload must be: another one fails the load, and never replaces a good copy. */
+  shape: Shape;
   /** The name of the copy that is kept on the phone, for loads that have one. */
   copy?: (...args: Args) => string;
   action: (payload: Payload, ...args: Args) => UnknownAction;
@@ -44,14 +47,22 @@ export const fails =
 
 export const warns = (line: string) => (error: unknown) => logWarning(line, error);
 
+/** What was asked for, if it came at all, has its shape; else the load fails. */
+function whole<T>(payload: T, shape: Shape): T {
+  const came = payload !== undefined && payload !== null;
+  if (came && !shape(payload)) throw new Error('The answer is not built as it should be');
+  return payload;
+}
+
 /** The payload by way of its saved copy, and whether it came from the service just now. */
 export async function throughCopy<T>(
   name: string,
+  shape: Shape,
   ask: () => Promise<T | null | undefined>,
 ): Promise<{ payload: T; fresh: boolean }> {
   let fresh = false;
-  const payload = await savedCopies.through(name, async () => {
-    const asked = await ask();
+  const payload = await savedCopies.through(name, shape, async () => {
+    const asked = whole(await ask(), shape);
     if (asked === undefined || asked === null) throw new Error(`The answer lacks ${name}`);
     fresh = true;
     return asked;
@@ -64,13 +75,19 @@ export async function throughCopy<T>(
  * does one that arrives for another user or another store than the present one.
  */
 export const loader =
-  <Args extends LoadArguments, Payload>({ ask, copy, action, onFailure }: Load<Args, Payload>) =>
+  <Args extends LoadArguments, Payload>({
+    ask,
+    shape,
+    copy,
+    action,
+    onFailure,
+  }: Load<Args, Payload>) =>
   async (...args: Args): Promise<void> => {
     const userId = savedCopies.userId();
     try {
       const payload = copy
-        ? (await throughCopy(copy(...args), () => ask(...args))).payload
-        : await ask(...args);
+        ? (await throughCopy(copy(...args), shape, () => ask(...args))).payload
+        : whole(await ask(...args), shape);
       if (payload === undefined || payload === null || savedCopies.userId() !== userId) return;
       const storeId = args[0];
       if (storeId === undefined) store.dispatch(action(payload, ...args));

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
+import { records } from '../../state/shapes';
 import { readingErrorText } from './answers';
 
 export interface Page<Row, About = unknown> {
@@ -73,6 +74,7 @@ export function usePagedList<Row, About = unknown>({
       try {
         const answer = await read(page);
         if (number !== latest.current) return;
+        if (!records(answer.rows)) throw new Error('The answer is not a list of records');
         const rows = mode === 'append' ? withPage(now.current.rows, answer.rows, id) : answer.rows;
         const total = Number(answer.total ?? Number.NaN);
         change({

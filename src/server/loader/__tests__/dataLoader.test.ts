@@ -135,12 +135,29 @@ describe('answers that are not what they should be', () => {
     expect(state().storeAssistants.assistants).toEqual([]);
   });
 
-  it.each([{}, { expenses: 'none' }])('leave no expenses after %j', async (data) => {
-    answers['/store/12/expenses'] = success({ expenses: [{ expenseId: 1 }] });
-    await appDataLoader.loadExpenses(12);
-    answers['/store/12/expenses'] = success(data);
-    await appDataLoader.loadExpenses(12);
-    expect(state().expenses.expenses).toEqual([]);
+  it.each([{ '1': { expenseId: 1 } }, 'none', [null], [1]])(
+    'are no expenses: %j',
+    async (expenses) => {
+      answers['/store/12/expenses'] = success({ expenses: [{ expenseId: 1 }] });
+      await appDataLoader.loadExpenses(12);
+      answers['/store/12/expenses'] = success({ expenses });
+      await expect(appDataLoader.loadExpenses(12)).rejects.toThrow('Failed to load expenses');
+      expect(state().expenses.expenses).toEqual([{ expenseId: 1 }]);
+    },
+  );
+
+  it('leave the good copy on the phone, and a bad copy there is none', async () => {
+    const good = [{ storeId: 12, storeName: 'S' }];
+    mockCache.set('u5:stores', good);
+    answers['/stores/mine'] = success({ stores: { '1': good[0] } });
+    await appDataLoader.loadUserStores();
+    expect(state().deriziZudire.stores).toEqual(good);
+    expect(mockCache.get('u5:stores')).toBe(good);
+
+    mockCache.set('u5:stores', { '1': good[0] });
+    store.dispatch(setOffline('2025-01-01T00:00:00.000Z'));
+    await expect(appDataLoader.loadUserStores()).rejects.toThrow('Failed to fetch user stores');
+    expect(state().deriziZudire.stores).toEqual(good);
   });
 
   it('fall back on the saved copy, which they do not replace', async () => {
