@@ -10,7 +10,8 @@ export const anything: Shape = () => true;
 
 /**
  * A record whose named members are missing, null, or of their own shape. Some servers write one that has
- * no members as an empty list.
+ * no members as an empty list, and a text of digits, such as a customer's number given as the name, as a
+ * number: that becomes a text here, once for every screen.
  */
 export function recordOf(members: Record<string, Shape> = {}): Shape {
   const checks = Object.entries(members);
@@ -19,6 +20,10 @@ export function recordOf(members: Record<string, Shape> = {}): Shape {
     value !== null &&
     checks.every(([name, fits]) => {
       const member: unknown = Reflect.get(value, name);
+      if (fits === text && typeof member === 'number') {
+        Reflect.set(value, name, String(member));
+        return true;
+      }
       return member === undefined || member === null || fits(member);
     });
 }
@@ -29,3 +34,6 @@ export const listOf =
     Array.isArray(value) && value.every(entry);
 
 export const records = listOf(recordOf());
+
+/** Lines of a sale, purchase or return, and items themselves. */
+export const itemRecords = listOf(recordOf({ businessItemName: text }));

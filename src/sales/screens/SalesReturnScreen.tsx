@@ -8,19 +8,20 @@ import { saleTotal } from '../money';
 export function SalesReturnScreen() {
   const currency = useCurrency();
   const salesReturn = useAppSelector((state) => state.salesReturns.activeSalesReturn);
+  const lines = salesReturn?.salesReturnItems ?? [];
   return (
     <DetailScreen title="Sales Return" kind="salesReturn" record={salesReturn}>
-      {({ salesReturnId, salesReturnItems = [], returnReason, returnCreatedAt }) => (
+      {({ salesReturnId, returnReason, returnCreatedAt }) => (
         <>
           <RecordSummary
             icon="account-cash-outline"
             code={`Return • ${paddedId(salesReturnId)}`}
-            codeNote={`Items • ${salesReturnItems.length}`}
-            amount={`${currency} ${saleTotal(salesReturnItems)}`}
+            codeNote={`Items • ${lines.length}`}
+            amount={`${currency} ${saleTotal(lines)}`}
             facts={[`Reason • ${returnReason}`, `Return on • ${dayMonthYear(returnCreatedAt)}`]}
           />
           <SectionTitle style={{ marginTop: 8 }}>Returned Items</SectionTitle>
-          {salesReturnItems.map((line) => (
+          {lines.map((line) => (
             <TradedItem
               key={line.salesReturnItemId}
               code={`SROI • ${paddedId(line.salesReturnItemId)}`}

@@ -3,7 +3,7 @@ import { waitingList } from '../../offline/waitingList';
 import { logFailure } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { Sale } from '../../state/records';
-import { listOf, recordOf, records } from '../../state/shapes';
+import { itemRecords, listOf, recordOf, text } from '../../state/shapes';
 import { addNotices } from '../../state/slices/offlineSlice';
 import { setSales } from '../../state/slices/saleSlice';
 import { store } from '../../state/store';
@@ -37,7 +37,7 @@ export async function loadSales(storeId: RecordId): Promise<void> {
   try {
     const { payload, fresh } = await throughCopy(
       `store:${storeId}:sales`,
-      listOf(recordOf({ saleItems: records })),
+      listOf(recordOf({ saleItems: itemRecords, customer: recordOf({ customerName: text }) })),
       async () => dataOf(await SaleService.getSales(storeId)).sales,
     );
     // The cancelled sales stay remembered, and are told when this store's sales are next loaded.

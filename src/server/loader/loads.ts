@@ -2,7 +2,7 @@ import { ASSISTED_STORES_COPY, STORES_COPY } from '../../offline/savedCopies';
 import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { activeProviders } from '../../state/rules';
-import { anything, listOf, recordOf, records, text } from '../../state/shapes';
+import { anything, itemRecords, listOf, recordOf, records, text } from '../../state/shapes';
 import { setChats } from '../../state/slices/aiChatSlice';
 import { setTopSellingBusinessItems, setUnspscs } from '../../state/slices/businessItemsSlice';
 import { setCustomers } from '../../state/slices/customersSlice';
@@ -48,6 +48,8 @@ import { dataOf, fails, loader, successDataOf, successDataOrNothing, warns } fro
 /** For answers whose `data` is the list itself: anything else, a refusal included, is an empty list. */
 const listIn = <T>({ data }: { data?: T[] | null }): T[] => (Array.isArray(data) ? data : []);
 
+const stores = listOf(recordOf({ storeName: text }));
+
 const storeNavigation = recordOf({
   features: listOf(text),
   sections: listOf(recordOf({ items: listOf(recordOf({ target: recordOf() })) })),
@@ -56,14 +58,14 @@ const storeNavigation = recordOf({
 const userLoads = {
   loadUserStores: loader({
     ask: async () => dataOf(await StoreService.getStores()).stores,
-    shape: records,
+    shape: stores,
     copy: () => STORES_COPY,
     action: setStores,
     onFailure: fails('Failed to fetch user stores', 'Failed to load user stores'),
   }),
   loadUserStoresAsAssistant: loader({
     ask: async () => dataOf(await StoreService.getStoresAsAssistant()).stores,
-    shape: records,
+    shape: stores,
     copy: () => ASSISTED_STORES_COPY,
     action: setStoresImAssisting,
     onFailure: fails('Failed to fetch user stores', 'Failed to load user stores'),
@@ -123,7 +125,7 @@ const storeLoads = {
   loadTopSellingBusinessItems: loader({
     ask: async (id: RecordId) =>
       dataOf(await BusinessItemService.getTopSellingBusinessItems(id)).businessItems,
-    shape: records,
+    shape: itemRecords,
     action: setTopSellingBusinessItems,
     onFailure: fails('Failed to load top selling business items'),
   }),
@@ -137,7 +139,7 @@ const storeLoads = {
 
   loadSalesReturns: loader({
     ask: async (id: RecordId) => dataOf(await SalesReturnService.getSalesReturns(id)).salesReturns,
-    shape: listOf(recordOf({ salesReturnItems: records })),
+    shape: listOf(recordOf({ salesReturnItems: itemRecords })),
     action: setSalesReturns,
     onFailure: fails('Failed to load sales returns'),
   }),
@@ -145,7 +147,7 @@ const storeLoads = {
     ask: async (id: RecordId) =>
       successDataOf(await CustomerService.getCustomers(id), 'Failed to load customers').customers ??
       [],
-    shape: records,
+    shape: listOf(recordOf({ customerName: text, customerPhone: text })),
     copy: (id) => `store:${id}:customers`,
     action: setCustomers,
     onFailure: fails('Failed to load customers'),
@@ -167,20 +169,30 @@ const storeLoads = {
 
   loadPurchases: loader({
     ask: async (id: RecordId) => dataOf(await PurchaseService.getPurchases(id)).purchases,
-    shape: listOf(recordOf({ purchaseItems: records, receipts: records })),
+    shape: listOf(
+      recordOf({
+        supplierName: text,
+        purchaseItems: itemRecords,
+        receipts: listOf(
+          recordOf({ storageCenterName: text, receivedByName: text, lines: itemRecords }),
+        ),
+      }),
+    ),
     action: setPurchases,
     onFailure: fails('Failed to load purchases'),
   }),
   loadPurchasesReturns: loader({
     ask: async (id: RecordId) =>
       dataOf(await PurchasesReturnService.getPurchasesReturns(id)).purchasesReturns,
-    shape: listOf(recordOf({ purchasesReturnItems: records })),
+    shape: listOf(
+      recordOf({ supplierName: text, storageCenterName: text, purchasesReturnItems: itemRecords }),
+    ),
     action: setPurchasesReturns,
     onFailure: fails('Failed to load purchases returns'),
   }),
   loadSuppliers: loader({
     ask: async (id: RecordId) => dataOf(await SupplierService.getSuppliers(id)).suppliers,
-    shape: records,
+    shape: listOf(recordOf({ supplierName: text, supplierPhone: text })),
     action: setSuppliers,
     onFailure: fails('Failed to load suppliers'),
   }),

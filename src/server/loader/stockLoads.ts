@@ -5,6 +5,7 @@ import { logFailure } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { SaleQueueRow, SellingPriceUpdate } from '../../state/records';
 import { readSavedStockLevels } from '../../state/rules';
+import { itemRecords, recordOf, type Shape } from '../../state/shapes';
 import {
   refreshActiveBusinessItemInventory,
   setBusinessItemsInventory,
@@ -31,6 +32,10 @@ import { isOpenInDashboard, openStoreId } from './openStore';
 import { dataOf, fails, throughCopy } from './runLoad';
 import { dispatchWhileOpen, oneStockReloadAtATime, reloadStock } from './stockReload';
 
+/** A phone may still hold a copy that is a bare list of rows. */
+const stockLevels: Shape = (value) =>
+  itemRecords(value) || recordOf({ productsInventory: itemRecords })(value);
+
 const whileOpen = (storeId: RecordId) => dispatchWhileOpen(store.dispatch, openStoreId, storeId);
 
 /** Every unsent sale on this phone. Stock is shown unadjusted rather than not at all. */
@@ -43,7 +48,7 @@ const unsentSales = (): Promise<SaleQueueRow[]> =>
 /** The saved copy keeps the service's own levels, so unsent sales are taken off once, at each load. */
 const loadBusinessItems = (storeId: RecordId): Promise<void> =>
   withChangesSince(storeId, async (newest) => {
-    const { payload } = await throughCopy(itemsCopy(storeId), async () =>
+    const { payload } = await throughCopy(itemsCopy(storeId), itemRecords, async () =>
       newest.items(dataOf(await BusinessItemService.getBusinessItems(storeId)).businessItems),
     );
     const unsent = await unsentSales();
@@ -54,7 +59,7 @@ const loadBusinessItems = (storeId: RecordId): Promise<void> =>
 
 const loadBusinessItemsInventory = (storeId: RecordId): Promise<void> =>
   withChangesSince(storeId, async (newest) => {
-    const { payload, fresh } = await throughCopy<unknown>(inventoryCopy(storeId), async () => {
+    const { payload, fresh } = await throughCopy<unknown>(inventoryCopy(storeId), stockLevels, async () => {
       const { productsInventory, stockTotals } = dataOf(
         await InventoryService.getInventory(storeId),
       );

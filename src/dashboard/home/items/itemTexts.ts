@@ -2,9 +2,8 @@ import { readNumber } from '../../../state/readNumber';
 import type { BusinessItem, BusinessItemInventory } from '../../../state/records';
 
 /** "FM" for "fresh milk". */
-/** A name of digits may come as a number. */
 export function initialsOf(name: string | null | undefined): string {
-  const words = String(name ?? '').trim().split(/\s+/).slice(0, 2);
+  const words = (name ?? '').trim().split(/\s+/).slice(0, 2);
   return (
     words
       .map((word) => [...word][0] ?? '')

@@ -146,6 +146,12 @@ describe('answers that are not what they should be', () => {
     },
   );
 
+  it('are mended where a name of digits comes as a number', async () => {
+    answers['/store/12/sales'] = success({ sales: [{ customer: { customerName: 977123 } }] });
+    await appDataLoader.loadSales(12);
+    expect(state().sales.sales[0]?.customer?.customerName).toBe('977123');
+  });
+
   it('leave the good copy on the phone, and a bad copy there is none', async () => {
     const good = [{ storeId: 12, storeName: 'S' }];
     mockCache.set('u5:stores', good);
