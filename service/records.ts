@@ -460,7 +460,7 @@ export interface Expense {
   expenseUpdatedAt: string;
 }
 
-export interface ChatMessage {
+interface ChatMessage {
   role: 'user' | 'assistant';
   content: string;
 }

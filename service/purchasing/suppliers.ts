@@ -6,7 +6,7 @@ import { contactSheetRoutes } from '../contactSheets';
 import { type Body, idOf, isEmail, readBody, textOf, textOrNull } from '../input';
 import type { Store, Supplier, World } from '../records';
 
-export const suppliersOf = (world: World, store: Store): Supplier[] =>
+const suppliersOf = (world: World, store: Store): Supplier[] =>
   world.suppliers.where((supplier) => supplier.storeId === store.storeId);
 
 export const supplierOf = (world: World, store: Store, id: unknown): Supplier | null =>

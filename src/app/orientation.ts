@@ -8,9 +8,9 @@ import {
 } from '../platform/orientation';
 
 /** The shorter side, in density-independent pixels, from which a screen counts as a tablet. */
-export const TABLET_MIN_SIDE_DP = 600;
+const TABLET_MIN_SIDE_DP = 600;
 
-export const isTabletSize = (width: number, height: number): boolean =>
+const isTabletSize = (width: number, height: number): boolean =>
   Math.min(width, height) >= TABLET_MIN_SIDE_DP;
 
 let installed = false;

@@ -1,7 +1,7 @@
 import { twoDigits } from '../state/calendar';
 import { counted } from '../state/counted';
 
-export const OFFLINE_TOO_LONG_MS = 86_400_000;
+const OFFLINE_TOO_LONG_MS = 86_400_000;
 
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 
@@ -17,7 +17,7 @@ export interface OfflineChipInput {
   now: number;
 }
 
-export interface OfflineChip {
+interface OfflineChip {
   kind: 'sign-in' | 'refused' | 'sending' | 'waiting' | 'others-waiting' | 'outdated' | 'offline';
   text: string;
   tone: 'red' | 'amber' | 'neutral';

@@ -7,7 +7,7 @@ export * from './saleTimes';
 export * from './waitingStock';
 
 /** The store menu's routes that work without the service. */
-export const OFFLINE_SCREENS = ['sales', 'businessItems'];
+const OFFLINE_SCREENS = ['sales', 'businessItems'];
 
 export function isOfflineScreen(route: string): boolean {
   return OFFLINE_SCREENS.includes(route);

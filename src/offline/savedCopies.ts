@@ -91,7 +91,7 @@ export const savedCopies = {
   },
 };
 
-export type SavedCopyHolder = Pick<typeof savedCopies, 'userId' | 'setUser' | 'clearUser'>;
+type SavedCopyHolder = Pick<typeof savedCopies, 'userId' | 'setUser' | 'clearUser'>;
 
 /** Ends the holder's user and deletes what was saved for them. Never fails. */
 export async function forgetSavedCopy(holder: SavedCopyHolder): Promise<void> {

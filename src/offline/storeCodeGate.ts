@@ -2,12 +2,10 @@ export const SENDER_PAUSE_MS = 900_000;
 export const DISMISS_QUIET_MS = 3000;
 
 /** Stores that wait for their access code, and those of them whose prompt the user put off. */
-export interface StoreCodeGateSnapshot {
+interface StoreCodeGateSnapshot {
   readonly pending: readonly number[];
   readonly dismissed: readonly number[];
 }
-
-export type StoreCodeGate = ReturnType<typeof createStoreCodeGate>;
 
 /**
  * Remembers, for this run of the app, which stores refuse requests until the assistant enters the

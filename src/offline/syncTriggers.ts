@@ -1,7 +1,7 @@
 import { installConnectivityWatch, type RepeatTimer } from './connectivityWatch';
 import { runSync } from './sender';
 
-export const SYNC_INTERVAL_MS = 60_000;
+const SYNC_INTERVAL_MS = 60_000;
 
 let installed = false;
 

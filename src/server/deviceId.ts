@@ -6,14 +6,14 @@ export const DEVICE_ID_HEADER = 'X-Device-Id';
 export const DEVICE_ID_KEY = 'pembra.deviceId';
 
 /** Names this installation of the app towards the service. */
-export type DeviceId = string;
+type DeviceId = string;
 
 interface DeviceIdHolder {
   read(key: string): Promise<string | null>;
   write(key: string, value: string): Promise<void>;
 }
 
-export const isDeviceId = (value: unknown): value is DeviceId =>
+const isDeviceId = (value: unknown): value is DeviceId =>
   typeof value === 'string' && /^[A-Za-z0-9_-]{16,128}$/.test(value);
 
 /** The first valid id of the holders, else a new one, kept by the first holder that takes it. */

@@ -4,9 +4,9 @@ import type { Store } from './records/store';
 import type { StoreNavigation } from './records/storeNavigation';
 import { type RootState, useAppSelector } from './store';
 
-export const ITEM_CREATE_FEATURE = 'businessItem.create';
-export const ITEM_UPDATE_FEATURE = 'businessItem.update';
-export const ITEM_DELETE_FEATURE = 'businessItem.delete';
+const ITEM_CREATE_FEATURE = 'businessItem.create';
+const ITEM_UPDATE_FEATURE = 'businessItem.update';
+const ITEM_DELETE_FEATURE = 'businessItem.delete';
 
 interface AppAccessControl {
   /** Whether the user holds a feature key, in any case. Owning the store grants none. */

@@ -3,7 +3,7 @@ import writeXlsxFile from 'write-excel-file/node';
 import { XLSX } from '../../spreadsheets';
 import { cellText, type ReportTable } from './tables';
 
-export interface ReportFile {
+interface ReportFile {
   type: string;
   bytes: Uint8Array<ArrayBuffer>;
 }

@@ -22,7 +22,7 @@ export interface ReportTable {
   totals?: Cell[];
 }
 
-export interface ReportRequest {
+interface ReportRequest {
   world: World;
   store: Store;
   /** The first and last moment, as the records write them; empty for a report of now. */

@@ -6,7 +6,7 @@ import { type ClockOffset, readClockOffset } from './clockOffset';
 
 type Send = Parameters<typeof requestApi>[0];
 
-export const askServerTime = (send: Send, apiBase: string): Promise<ApiResult> =>
+const askServerTime = (send: Send, apiBase: string): Promise<ApiResult> =>
   requestApi(send, `${apiBase}/server-time`, {
     method: 'GET',
     headers: { Accept: 'application/json' },

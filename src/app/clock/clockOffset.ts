@@ -5,17 +5,17 @@ const MINUTE_MS = 60_000;
 /** How far the phone's clock may be off before the user is told. */
 export const CLOCK_TOLERANCE_MS = 5 * MINUTE_MS;
 /** An answer that took longer tells too little about the present time. */
-export const SLOW_ANSWER_MS = 30_000;
+const SLOW_ANSWER_MS = 30_000;
 
 /** The service's time minus the phone's, in whole milliseconds; null while not known. */
 export type ClockOffset = number | null;
 
-export function serverEpochMs(data: unknown): number | null {
+function serverEpochMs(data: unknown): number | null {
   const epochMs = asRecord(data)?.epochMs;
   return typeof epochMs === 'number' && Number.isFinite(epochMs) ? epochMs : null;
 }
 
-export function clockOffsetMs(
+function clockOffsetMs(
   askedAt: number,
   answeredAt: number,
   serverTime: number | null,

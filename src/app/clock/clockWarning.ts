@@ -3,8 +3,7 @@ import { saleDateTime } from '../../ui';
 import { type ClockOffset, isClockWrong } from './clockOffset';
 
 /** A moment in the phone's own time zone, as in "05 Mar 2025, 09:07". */
-export const clockTimeText = (moment: number): string =>
-  saleDateTime(localDateTime(new Date(moment)));
+const clockTimeText = (moment: number): string => saleDateTime(localDateTime(new Date(moment)));
 
 export const clockWarning = (now: number, offset: number, device: string) => ({
   title: `Your ${device}'s date or time is wrong.`,

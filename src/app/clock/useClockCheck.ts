@@ -7,9 +7,9 @@ import { useNetworkStatus } from '../../ui';
 import { ClockService } from './ClockService';
 import { type ClockOffset, clockOffsetAfterCheck, shouldCheckClock } from './clockOffset';
 
-export const CLOCK_CHECK_EVERY_MS = 300_000;
+const CLOCK_CHECK_EVERY_MS = 300_000;
 
-export const oneClockCheckAtATime = (task: () => Promise<void>): (() => Promise<void>) =>
+const oneClockCheckAtATime = (task: () => Promise<void>): (() => Promise<void>) =>
   runOneAtATime(task, (error) => logFailure('Could not check the clock', error));
 
 /** Compares the clocks while a store is open online; gives the last known offset. */

@@ -12,6 +12,7 @@ import {
   APP_LOGGED_IN_STATE_STORE_DASHBOARD,
 } from '../../state/appStates';
 import { setAppState } from '../../state/slices/appSlice';
+import { setOffline, setOnline } from '../../state/slices/offlineSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
 import { type StoreMenuKey, useHardwareBack, useStoreMenu } from '../../ui';
@@ -38,7 +39,11 @@ function Home() {
   showMenuScreen = useStoreMenu().showMenuScreen;
   return <Text>the home</Text>;
 }
-const Sales = () => <Text>the sales</Text>;
+function Sales() {
+  showMenuScreen = useStoreMenu().showMenuScreen;
+  return <Text>the sales</Text>;
+}
+const Items = () => <Text>the items</Text>;
 
 const phoneMetrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -85,6 +90,21 @@ test('back steps through the menu, then asks where to go', async () => {
   await pressBack();
   expect(systemAlert).toHaveBeenCalledWith(expect.objectContaining({ title: 'Hold on!' }));
   expect(store.getState().app.appState).toBe(APP_LOGGED_IN_STATE_MAIN_DASHBOARD);
+});
+
+test('offline, back leads to the screen before and never to the home, which needs the internet', async () => {
+  jest.mocked(systemAlert).mockClear().mockResolvedValue('cancel');
+  store.dispatch(setOffline('2026-03-05T14:00:00.000Z'));
+  openStoreWith({ home: () => Home, sales: () => Sales, businessItems: () => Items });
+  await act(async () => showMenuScreen('businessItems'));
+  expect(screen.getByText('the items')).toBeVisible();
+
+  await pressBack();
+  expect(screen.getByText('the sales')).toBeVisible();
+  await pressBack();
+  expect(systemAlert).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('the home')).toBeNull();
+  act(() => void store.dispatch(setOnline()));
 });
 
 test('a first screen that takes the back button itself is asked before the menu', async () => {

@@ -7,8 +7,7 @@ import { parseJson } from '../requestApi';
 
 const KEPT_IDS = 20;
 
-export const autoCloseSeenKey = (userId: RecordId): string =>
-  `pembra_shift_autoclose_seen_${userId}`;
+const autoCloseSeenKey = (userId: RecordId): string => `pembra_shift_autoclose_seen_${userId}`;
 
 export function readSeenIds(stored: string | null | undefined): string[] {
   const ids = parseJson(stored ?? '');

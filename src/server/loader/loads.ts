@@ -147,7 +147,7 @@ const storeLoads = {
     ask: async (id: RecordId) =>
       successDataOf(await CustomerService.getCustomers(id), 'Failed to load customers').customers ??
       [],
-    shape: listOf(recordOf({ customerName: text, customerPhone: text })),
+    shape: listOf(recordOf({ customerName: text, customerPhone: text, customerEmail: text })),
     copy: (id) => `store:${id}:customers`,
     action: setCustomers,
     onFailure: fails('Failed to load customers'),

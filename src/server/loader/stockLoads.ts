@@ -59,17 +59,21 @@ const loadBusinessItems = (storeId: RecordId): Promise<void> =>
 
 const loadBusinessItemsInventory = (storeId: RecordId): Promise<void> =>
   withChangesSince(storeId, async (newest) => {
-    const { payload, fresh } = await throughCopy<unknown>(inventoryCopy(storeId), stockLevels, async () => {
-      const { productsInventory, stockTotals } = dataOf(
-        await InventoryService.getInventory(storeId),
-      );
-      return (
-        productsInventory && {
-          productsInventory: newest.stock(productsInventory),
-          stockTotals: stockTotals ?? null,
-        }
-      );
-    });
+    const { payload, fresh } = await throughCopy<unknown>(
+      inventoryCopy(storeId),
+      stockLevels,
+      async () => {
+        const { productsInventory, stockTotals } = dataOf(
+          await InventoryService.getInventory(storeId),
+        );
+        return (
+          productsInventory && {
+            productsInventory: newest.stock(productsInventory),
+            stockTotals: stockTotals ?? null,
+          }
+        );
+      },
+    );
     const unsent = await unsentSales();
     const { productsInventory: read, stockTotals } = readSavedStockLevels(payload);
     const productsInventory = newest.stock(read);

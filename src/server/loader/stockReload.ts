@@ -3,7 +3,7 @@ import { logWarning } from '../../platform/log';
 import { idAsNumber, type RecordId } from '../../state/ids';
 import { runOneAtATime } from '../runOneAtATime';
 
-export const STOCK_RELOAD_CAP_MS = 60_000;
+const STOCK_RELOAD_CAP_MS = 60_000;
 
 type Reload = () => Promise<unknown>;
 type Dispatch = (action: UnknownAction) => unknown;

@@ -59,7 +59,7 @@ export function readSavedStockLevels(saved: unknown): SavedStockLevels {
 }
 
 /** Null unless both figures are there and readable; the cost alone may be null. */
-export function readStockTotals(value: unknown): StockTotals | null {
+function readStockTotals(value: unknown): StockTotals | null {
   if (!isRecord(value)) return null;
   const { stockValue: sentValue, stockCost: sentCost } = value;
   if (sentValue === null || sentValue === undefined || sentCost === undefined) return null;

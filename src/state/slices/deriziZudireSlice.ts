@@ -4,7 +4,7 @@ import type { Store, StoreStatistics } from '../records/store';
 import type { StoreDashboardSummary } from '../records/storeDashboard';
 
 /** A dashboard with the store it belongs to, so that no other store ever shows it. */
-export interface ActiveStoreDashboard {
+interface ActiveStoreDashboard {
   storeId: RecordId;
   dashboard: StoreDashboardSummary;
 }
