@@ -48,7 +48,7 @@ export const fails =
 export const warns = (line: string) => (error: unknown) => logWarning(line, error);
 
 /** What was asked for, if it came at all, has its shape; else the load fails. */
-function whole<T>(payload: T, shape: Shape): T {
+export function whole<T>(payload: T, shape: Shape): T {
   const came = payload !== undefined && payload !== null;
   if (came && !shape(payload)) throw new Error('The answer is not built as it should be');
   return payload;

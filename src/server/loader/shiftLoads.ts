@@ -1,5 +1,6 @@
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { CurrentShiftAnswer } from '../../state/records';
+import { listOf, recordOf, text } from '../../state/shapes';
 import {
   currentShiftAnswered,
   currentShiftFromCopy,
@@ -11,7 +12,7 @@ import { ShiftService } from '../services/ShiftService';
 import { getCurrentShift } from './currentShift';
 import { storeVisits } from './milestones';
 import { dispatchForStore, openStoreId } from './openStore';
-import { successDataOf, warns } from './runLoad';
+import { successDataOf, warns, whole } from './runLoad';
 import { ShiftNoticeService } from './ShiftNoticeService';
 
 /** Starts a new store visit: current-shift answers asked for before it are dropped. */
@@ -37,6 +38,8 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
   }
 }
 
+const shiftRecords = listOf(recordOf({ cashierName: text }));
+
 let listsAskedFor = 0;
 
 async function loadShifts(storeId: RecordId, filter?: ShiftListFilter) {
@@ -44,7 +47,10 @@ async function loadShifts(storeId: RecordId, filter?: ShiftListFilter) {
   const question = listsAskedFor;
   const answer = await ShiftService.getShifts(storeId, filter);
   const data = successDataOf(answer, 'Failed to load shifts');
-  const shifts = { shifts: data.shifts ?? [], canManage: data.canManage === true };
+  const shifts = {
+    shifts: whole(data.shifts, shiftRecords) ?? [],
+    canManage: data.canManage === true,
+  };
   // The answer to an earlier filter can come last.
   if (question === listsAskedFor) dispatchForStore(storeId, setShifts(shifts));
   return data;
