@@ -1,7 +1,7 @@
 import { sameAsTexts } from '../state/ids';
 import type { StorageCenter } from '../state/records';
 import { readServiceDate } from '../ui/text/dates';
-import { readPlainDecimal } from './plainDecimal';
+import { readTyped } from '../ui/text/typedNumbers';
 
 type MaybeCenter = StorageCenter | null | undefined;
 
@@ -56,7 +56,7 @@ export type CenterColumn = 'name' | 'location' | 'itemsInStock' | 'stockValue' |
 export type SortDirection = 'asc' | 'desc';
 
 const figure = (value: unknown): number =>
-  (typeof value === 'string' ? readPlainDecimal(value) : Number.isFinite(value) && Number(value)) ||
+  (typeof value === 'string' ? readTyped.signed(value) : Number.isFinite(value) && Number(value)) ||
   0;
 
 const moveTime = ({ lastMoveAt }: StorageCenter): number =>

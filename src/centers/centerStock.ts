@@ -1,9 +1,7 @@
 import { type RecordId, sameAsTexts } from '../state/ids';
 import { roundToCents } from '../state/money';
 import type { StorageCenterItem } from '../state/records';
-import { readPlainDecimal } from './plainDecimal';
-
-export const MAX_QUANTITY = 99_999_999.99;
+import { LARGEST_AMOUNT, readTyped } from '../ui/text/typedNumbers';
 
 /** What a center holds of one item, as the service wrote it. */
 export const centerStockOf = (items: readonly StorageCenterItem[], itemId: RecordId): string =>
@@ -12,10 +10,10 @@ export const centerStockOf = (items: readonly StorageCenterItem[], itemId: Recor
 /** What is wrong with the quantity of a stock change in a center other than the primary one, or null. */
 export function moveQuantityProblem(typed: string): string | null {
   if (!typed.trim()) return 'Enter a quantity.';
-  const quantity = readPlainDecimal(typed);
+  const quantity = readTyped.signed(typed);
   if (quantity === null) return 'Quantity must be a number.';
   if (quantity <= 0) return 'Quantity must be more than zero.';
-  if (quantity > MAX_QUANTITY) return 'Quantity can be at most 99,999,999.99.';
+  if (quantity > LARGEST_AMOUNT) return 'Quantity can be at most 99,999,999.99.';
   if (quantity !== roundToCents(quantity)) return 'Quantity can have at most 2 decimal places.';
   return null;
 }

@@ -61,13 +61,17 @@ export { CartScreen } from './lines/CartScreen';
 export { LineCard } from './lines/LineCard';
 export {
   BoxRow,
-  LINE_MONEY_RULES,
   NumberBox,
-  type NumberBoxRules,
-  QUANTITY_RULES,
   ReadOnlyBox,
   TextBox,
 } from './lines/NumberBox';
+export {
+  DISCOUNT_RULES,
+  everyLineHasQuantity,
+  MONEY_RULES,
+  QUANTITY_MISSING_ON_A_LINE,
+  QUANTITY_RULES,
+} from './lines/numberBoxRules';
 export { type ValueRow, ValueRows } from './lines/ValueRows';
 export { byPosition } from './lists/byPosition';
 export { FilterablePaginatedList } from './lists/FilterablePaginatedList';
@@ -97,7 +101,6 @@ export {
   SALE_METHOD_MOBILE_MONEY,
   SALE_PAYMENT_METHODS,
 } from './payment/paymentMethods';
-export { moneyFromText, nextMoneyText, withDecimalPoint } from './payment/typedMoney';
 export { NOT_REACHED, readData, readRecord } from './reading/answers';
 export { PagedList } from './reading/PagedList';
 export { RetryBanner } from './reading/RetryBanner';
@@ -137,12 +140,6 @@ export {
 export { FittingText } from './text/FittingText';
 export { joined } from './text/joined';
 export {
-  everyLineHasQuantity,
-  lineMoneyBoxText,
-  nextQuantityText,
-  QUANTITY_MISSING_ON_A_LINE,
-} from './text/lineText';
-export {
   getPaymentMethodLabel,
   PAYMENT_METHOD_CASH,
   PAYMENT_METHOD_LIST,
@@ -152,6 +149,7 @@ export {
 } from './text/saleTexts';
 export { readSaleTime, saleDateTime, saleTimeAsDate } from './text/saleTime';
 export { Caps, Muted, Strong } from './text/Texts';
+export { moneyFromText, nextMoneyText, nextQuantityText, readTyped } from './text/typedNumbers';
 export {
   type AppTheme,
   appDarkTheme,

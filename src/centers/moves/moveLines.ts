@@ -3,7 +3,7 @@ import { type RecordId, sameAsNumbers, sameAsTexts } from '../../state/ids';
 import { finiteNumber, roundToCents } from '../../state/money';
 import type { BusinessItem, StorageCenterItem } from '../../state/records';
 import type { Amount } from '../../state/records/values';
-import { MAX_QUANTITY } from '../centerStock';
+import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
 import { formatQuantity } from '../centerTexts';
 import { newLineKey } from '../lineKeys';
 
@@ -44,13 +44,9 @@ export const stockAtSource = (
 ): Amount =>
   items.find((item) => sameAsNumbers(item.businessItemId, businessItemId))?.quantity ?? '0';
 
-/** Above 0, with at most two decimals; "5." is not a quantity here. */
-export function parseMoveQuantity(typed: string | null | undefined): number | null {
-  const text = (typed ?? '').trim();
-  if (!/^(\d+(\.\d{1,2})?|\.\d{1,2})$/.test(text)) return null;
-  const quantity = Number(text);
-  return quantity > 0 && quantity <= MAX_QUANTITY ? quantity : null;
-}
+/** Null for 0 as well: a line has to move something. */
+export const parseMoveQuantity = (typed: string | null | undefined): number | null =>
+  upToLargest(readTyped.twoDecimalsComplete(typed)) || null;
 
 /** What the move leaves at the source, or that there isn't enough. */
 export function afterMoveText(available: Amount | null | undefined, typed: string) {

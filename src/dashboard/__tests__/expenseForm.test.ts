@@ -1,5 +1,5 @@
-import { checkFields } from '../../ui';
-import { amountPreview, expenseChecks, readExpenseAmount } from '../expenses/expenseForm';
+import { checkFields, readTyped } from '../../ui';
+import { amountPreview, expenseChecks } from '../expenses/expenseForm';
 
 test.each([
   ['1,500', 1500],
@@ -17,7 +17,7 @@ test.each([
   ['', null],
   ['1e999', null],
 ])('%p reads as %p', (typed, amount) => {
-  expect(readExpenseAmount(typed)).toBe(amount);
+  expect(readTyped.beforeNote(typed)).toBe(amount);
   const form = { name: 'Fuel', amount: typed, description: ' ' };
   expect(checkFields(form, expenseChecks).passed).toBe((amount ?? 0) > 0);
 });

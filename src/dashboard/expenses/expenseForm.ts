@@ -2,7 +2,7 @@ import { ExpenseService } from '../../server/services/ExpenseService';
 import type { RecordId } from '../../state/ids';
 import type { Expense } from '../../state/records';
 import { saveExpense } from '../../state/slices/expensesSlice';
-import { type FieldCheck, type RecordKind, UNKNOWN_PROBLEM, withDecimalPoint } from '../../ui';
+import { type FieldCheck, type RecordKind, readTyped, UNKNOWN_PROBLEM } from '../../ui';
 
 interface ExpenseTexts {
   name: string;
@@ -10,20 +10,7 @@ interface ExpenseTexts {
   description: string;
 }
 
-/** What `parseFloat` takes for a number, and what stands behind it. */
-const NUMBER_FIRST = /^([+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?)(.*)$/is;
-
-/**
- * The amount that the text begins with, not rounded: "1,500 for fuel" is 1500. Null when there is none,
- * or when more digits follow that may belong to it: "12 34" is never taken for 12.
- */
-export function readExpenseAmount(typed: string): number | null {
-  const [, number, rest = ''] = NUMBER_FIRST.exec(withDecimalPoint(typed.trim())) ?? [];
-  const amount = Number(number ?? Number.NaN);
-  return Number.isFinite(amount) && !/^[^\p{L}\d]*\d/u.test(rest) ? amount : null;
-}
-
-const isAmount = (typed: string): boolean => (readExpenseAmount(typed) ?? 0) > 0;
+const isAmount = (typed: string): boolean => (readTyped.beforeNote(typed) ?? 0) > 0;
 
 export const expenseChecks: readonly FieldCheck<ExpenseTexts>[] = [
   { field: 'name', problem: ({ name }) => name === '' && 'Expense name is required' },
@@ -39,7 +26,7 @@ export const expenseChecks: readonly FieldCheck<ExpenseTexts>[] = [
 
 /** "ZMW 1250.50", or null until an amount above 0 is typed. */
 export function amountPreview(typed: string, currency: string): string | null {
-  const amount = readExpenseAmount(typed) ?? 0;
+  const amount = readTyped.beforeNote(typed) ?? 0;
   return amount > 0 ? [currency, amount.toFixed(2)].filter(Boolean).join(' ') : null;
 }
 
@@ -53,7 +40,7 @@ const bodyOf = (
   storeId,
   expenseName: name,
   expenseDescription: description,
-  expenseAmount: readExpenseAmount(amount) ?? 0,
+  expenseAmount: readTyped.beforeNote(amount) ?? 0,
   expenseCreatedAt: '',
   expenseUpdatedAt: '',
 });
@@ -84,7 +71,7 @@ export const expenseForm: RecordKind<'expense', Expense, ExpenseTexts> = {
     },
   },
   checks: expenseChecks,
-  sameness: ({ name, amount }) => `${readExpenseAmount(amount)} ${name}`,
+  sameness: ({ name, amount }) => `${readTyped.beforeNote(amount)} ${name}`,
   add: (storeId, texts) => ExpenseService.addExpense(storeId, bodyOf(storeId, texts)),
   update: (storeId, texts, id) => ExpenseService.updateExpense(storeId, bodyOf(storeId, texts, id)),
   saved: saveExpense,

@@ -1,6 +1,6 @@
 import type { BusinessItem } from '../../state/records';
 import type { FieldCheck } from '../../ui';
-import { readTypedNumber } from '../typedNumber';
+import { readTyped } from '../../ui/text/typedNumbers';
 
 const isBlank = (value: unknown) => String(value ?? '').trim() === '';
 
@@ -19,7 +19,7 @@ export const itemChecks = (itemWord: string): FieldCheck<BusinessItem>[] => [
   {
     field: 'businessItemSellingPrice',
     problem: (item) =>
-      readTypedNumber(String(item.businessItemSellingPrice ?? '')) === null &&
+      readTyped.withExponent(String(item.businessItemSellingPrice ?? '')) === null &&
       sellingPriceError(item),
   },
   {

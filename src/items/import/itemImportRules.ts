@@ -1,8 +1,8 @@
 import { roundToCents, toWholeCents } from '../../state/money';
 import type { Messages } from '../../ui/sheetImport';
+import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 import { BUSINESS_ITEM_TYPES } from '../businessItem';
 import { getTaxLabel } from '../taxTypes';
-import { readTypedNumber } from '../typedNumber';
 import type { ItemImportRow } from './itemImportRow';
 
 export const STOCK_COUNT_NOTE =
@@ -10,7 +10,6 @@ export const STOCK_COUNT_NOTE =
 
 const MAX_NAME = 100;
 const MAX_BARCODE = 50;
-const MAX_STOCK_COUNT = 99_999_999.99;
 
 /** What a row is checked against: what the store can use, and who is asking. */
 export interface ImportLimits {
@@ -24,7 +23,7 @@ export interface ImportLimits {
 /** A blank cell passes, unless `missing` says what is wrong with it. */
 function amountProblem(text: string, name: string, missing?: string): string | undefined {
   if (text.trim() === '') return missing;
-  const value = readTypedNumber(text);
+  const value = readTyped.withExponent(text);
   if (value === null) return `${name} must be a number.`;
   return value < 0 ? `${name} can't be below 0.` : undefined;
 }
@@ -55,11 +54,11 @@ export function stockCountProblem(row: ItemImportRow, isOwner: boolean): string 
       return `Item ${row.businessItemId.trim()} doesn't track stock. Leave Stock Count blank.`;
     }
   }
-  const count = readTypedNumber(text);
+  const count = readTyped.withExponent(text);
   if (count === null) return 'Stock Count must be a number.';
   if (count < 0) return "Stock Count can't be less than 0.";
   if (count !== roundToCents(count)) return 'Stock Count can have at most 2 decimal places.';
-  return count > MAX_STOCK_COUNT ? "Stock Count can't be more than 99,999,999.99." : undefined;
+  return count > LARGEST_AMOUNT ? "Stock Count can't be more than 99,999,999.99." : undefined;
 }
 
 /** What keeps a row from being imported, by field. What the service found counts over the app's own rules. */
@@ -127,8 +126,8 @@ export function validateImportRow(row: ItemImportRow, limits: ImportLimits): Mes
 
 /** "12 → 10 (−2)": what a count does to an existing item's stock. */
 export function stockChangeText(current: string | null, counted: string): string | null {
-  const before = readTypedNumber(current);
-  const after = readTypedNumber(counted);
+  const before = readTyped.withExponent(current);
+  const after = readTyped.withExponent(counted);
   if (before === null || after === null) return null;
   const hundredths = toWholeCents(after) - toWholeCents(before);
   const size = Math.abs(hundredths) / 100;

@@ -1,8 +1,8 @@
 import type { TaxProfile } from '../../state/records';
 import type { FieldCheck } from '../../ui';
+import { readTyped } from '../../ui/text/typedNumbers';
 import { createNewBusinessItem, itemBodyForSave } from '../businessItem';
 import { getDefaultTaxCode } from '../taxTypes';
-import { readTypedNumber } from '../typedNumber';
 
 /** What the quick form holds: everything as typed. */
 export interface QuickItem {
@@ -37,7 +37,7 @@ export const quickItemChecks = (
     field: 'sellingPrice',
     problem: ({ sellingPrice }) =>
       (sellingPrice.trim() === '' && 'Selling price is required') ||
-      (readTypedNumber(sellingPrice) === null && 'Selling price must be a number'),
+      (readTyped.withExponent(sellingPrice) === null && 'Selling price must be a number'),
   },
   {
     field: 'costPrice',

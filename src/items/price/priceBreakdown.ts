@@ -1,5 +1,6 @@
 import { nearestDecimal } from '../../state/money';
 import type { Amount } from '../../state/records';
+import { readTyped } from '../../ui/text/typedNumbers';
 import { getTaxRate } from '../taxTypes';
 
 export interface PriceBreakdown {
@@ -11,24 +12,18 @@ export interface PriceBreakdown {
   profit: number | null;
 }
 
-/** Reads as far as the text is a number, so that a price shows its parts while it is typed. */
-function leadingNumber(value: Amount | null | undefined): number | null {
-  const number = Number.parseFloat(String(value ?? ''));
-  return Number.isFinite(number) ? number : null;
-}
-
 /** What a price, which includes its tax, is made up of; null while there is nothing to break down. */
 export function priceBreakdown(
   sellingPrice: Amount | null | undefined,
   taxCode: string | null | undefined,
   costPrice?: Amount | null,
 ): PriceBreakdown | null {
-  const price = leadingNumber(sellingPrice);
+  const price = readTyped.start(String(sellingPrice ?? ''));
   if (price === null || !taxCode) return null;
   const rate = getTaxRate(taxCode);
   const tax = (price * rate) / (1 + rate);
   const withoutTax = price - tax;
-  const cost = leadingNumber(costPrice);
+  const cost = readTyped.start(String(costPrice ?? ''));
   return { price, rate, tax, withoutTax, cost, profit: cost === null ? null : withoutTax - cost };
 }
 

@@ -1,13 +1,9 @@
 import { roundToCents } from '../../state/money';
 import { groupThousands } from '../../ui/text/amounts';
+import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 
 export const SET_STOCK_TIMING_NOTE =
   'Sales made after you counted are not taken off. Set the stock right after counting.';
-
-const MAX_STOCK = 99_999_999.99;
-
-/** "5.", ".5" and "-5" are numbers here; "+5", "1,5" and "1e3" are not. */
-const PLAIN_NUMBER = /^-?(\d+\.?\d*|\.\d+)$/;
 
 const decimalsOf = (text: string) => (text.split('.')[1] ?? '').replace(/0+$/, '').length;
 
@@ -15,10 +11,11 @@ const decimalsOf = (text: string) => (text.split('.')[1] ?? '').replace(/0+$/, '
 export function setStockProblem(typed: string): string | null {
   const text = typed.trim();
   if (text === '') return 'Enter the new stock level.';
-  if (!PLAIN_NUMBER.test(text)) return 'The new stock level must be a number.';
-  if (Number(text) < 0) return "The new stock level can't be less than 0.";
+  const level = readTyped.withoutPlus(text);
+  if (level === null) return 'The new stock level must be a number.';
+  if (level < 0) return "The new stock level can't be less than 0.";
   if (decimalsOf(text) > 2) return 'The new stock level can have at most 2 decimal places.';
-  if (Number(text) > MAX_STOCK) return "The new stock level can't be more than 99,999,999.99.";
+  if (level > LARGEST_AMOUNT) return "The new stock level can't be more than 99,999,999.99.";
   return null;
 }
 

@@ -11,7 +11,7 @@ import {
 } from '../completing/sellingPrices';
 import { costPriceUpdateText, costText } from '../priceTexts';
 import { createNewPurchaseItem } from '../purchaseRecords';
-import { boxAmount } from '../typedAmount';
+import { boxAmount } from '../returns/blankReturn';
 
 const line = (businessItemId: number, itemQuantity: number, itemTotal: number): PurchaseItem => ({
   ...createNewPurchaseItem(),

@@ -1,5 +1,4 @@
 import { memo } from 'react';
-import { finiteNumber } from '../../state/money';
 import { useCurrency } from '../../state/openStore';
 import type { PurchaseItem } from '../../state/records';
 import {
@@ -13,23 +12,11 @@ import {
   BoxRow,
   ignoringDoubleTaps,
   LineCard,
-  lineMoneyBoxText,
-  moneyFromText,
+  MONEY_RULES,
   NumberBox,
-  type NumberBoxRules,
-  nextMoneyText,
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
-
-/** Money is typed as at the till: "1,250" is more than a thousand here, and not one and a quarter. */
-const MONEY_RULES: NumberBoxRules = {
-  textOf: lineMoneyBoxText,
-  shows: (kept, stored) =>
-    moneyFromText(kept) === finiteNumber(stored) ? kept : lineMoneyBoxText(stored),
-  next: nextMoneyText,
-  read: moneyFromText,
-};
 
 /** The next line moves up under the finger, and would go unnoticed. */
 const remove = ignoringDoubleTaps((line: PurchaseItem) => store.dispatch(removePurchaseItem(line)));

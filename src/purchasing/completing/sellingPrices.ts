@@ -2,7 +2,7 @@ import { toPurchaseCents } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem, SellingPriceUpdate } from '../../state/records';
 import { isRecord } from '../../state/rules/isRecord';
-import { readTypedAmount } from '../typedAmount';
+import { readTyped } from '../../ui/text/typedNumbers';
 import { type CostPriceChange, itemsByNumber } from './costPrices';
 
 /** An item whose cost price changes, with what it sells for. */
@@ -80,7 +80,9 @@ export const choicesFor = (
   );
 
 export const choiceProblem = (choice: SellingPriceChoice | undefined): string | null =>
-  choice?.mode === 'custom' && !(readTypedAmount(choice.text) ?? 0) ? SELLING_PRICE_PROBLEM : null;
+  choice?.mode === 'custom' && !(readTyped.decimalComma(choice.text) ?? 0)
+    ? SELLING_PRICE_PROBLEM
+    : null;
 
 export const anyChoiceProblem = (
   rows: readonly SellingPriceRow[],
@@ -91,7 +93,7 @@ function chosenPrice(
   row: SellingPriceRow,
   choice: SellingPriceChoice = defaultChoice(row),
 ): number | null {
-  if (choice.mode === 'custom') return readTypedAmount(choice.text);
+  if (choice.mode === 'custom') return readTyped.decimalComma(choice.text);
   return (choice.mode === 'suggested' ? row.suggested : null) ?? row.currentSellingPrice;
 }
 

@@ -2,7 +2,7 @@ import { type RecordId, sameAsTexts } from '../../state/ids';
 import { hundredthsProduct, toPurchaseCents } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem } from '../../state/records';
-import { boxAmount, MAX_LINE_AMOUNT } from '../typedAmount';
+import { LARGEST_AMOUNT, readTyped, upToLargest } from '../../ui/text/typedNumbers';
 import { realId } from './returnTexts';
 
 /** A line of goods that are on no recorded purchase, with its boxes as typed. */
@@ -19,6 +19,10 @@ const LINE_QUANTITY_PROBLEM = 'Enter a quantity more than 0, with at most 2 deci
 const LINE_COST_PROBLEM = 'Enter a cost of 0 or more, with at most 2 decimals.';
 export const NO_REASON_PROBLEM = 'Please select a return reason';
 const NO_LINES_PROBLEM = 'Add at least one item to return.';
+
+/** What a quantity or cost box holds; null while it can't be sent back like that. */
+export const boxAmount = (typed: string | null | undefined): number | null =>
+  upToLargest(readTyped.decimalComma(typed));
 
 export const quantityProblem = (typed: string): string | null =>
   (boxAmount(typed) ?? 0) > 0 ? null : LINE_QUANTITY_PROBLEM;
@@ -54,7 +58,7 @@ export function addItemLine(
   if (known) {
     const quantity = boxAmount(known.qtyText);
     if (quantity === null) return lines;
-    const more = Math.min((toPurchaseCents(quantity) + 100) / 100, MAX_LINE_AMOUNT);
+    const more = Math.min((toPurchaseCents(quantity) + 100) / 100, LARGEST_AMOUNT);
     return lines.map((line) => (line === known ? { ...line, qtyText: String(more) } : line));
   }
   return [

@@ -9,9 +9,9 @@ import {
 import { store } from '../../state/store';
 import {
   BoxRow,
+  DISCOUNT_RULES,
   FieldError,
   ignoringDoubleTaps,
-  LINE_MONEY_RULES,
   LineCard,
   NumberBox,
   ReadOnlyBox,
@@ -68,7 +68,7 @@ export const SaleItemInput = memo(function SaleItemInput({
         />
         <NumberBox
           label="Discount"
-          rules={LINE_MONEY_RULES}
+          rules={DISCOUNT_RULES}
           startText="0"
           value={saleItem.itemDiscount}
           onChange={(discount) => store.dispatch(updateItemDiscount({ id, discount }))}

@@ -1,8 +1,8 @@
-import { MAX_QUANTITY } from '../../centers/centerStock';
 import { holdsStock } from '../../items/businessItem';
 import type { RecordId } from '../../state/ids';
 import { roundToCents } from '../../state/money';
 import type { StockTransferLine, TaxProfile } from '../../state/records';
+import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
 import type { ItemsById } from '../transferableItems';
 import { formatQty } from '../transferFigures';
 
@@ -41,13 +41,9 @@ export const newReceiveLines = (sent: readonly StockTransferLine[]): TransferRec
     shortNote: '',
   }));
 
-/** 0 is a received quantity; "5." and "1,5" are not. */
-export function parseReceived(typed: string): number | null {
-  const text = typed.trim();
-  if (!/^(\d+(\.\d{1,2})?|\.\d{1,2})$/.test(text)) return null;
-  const quantity = Number(text);
-  return quantity <= MAX_QUANTITY ? quantity : null;
-}
+/** 0 is a received quantity. */
+export const parseReceived = (typed: string): number | null =>
+  upToLargest(readTyped.twoDecimalsComplete(typed));
 
 /** How much of a line did not arrive; nothing while the received quantity doesn't read. */
 export function shortOf(line: TransferReceiveLine, sentQuantity: number): number {

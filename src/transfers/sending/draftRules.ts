@@ -1,8 +1,7 @@
-import { MAX_QUANTITY } from '../../centers/centerStock';
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { splitErrors } from '../../server/lineErrors';
 import type { TransferPayload } from '../../server/services/payloads';
-import { roundToCents } from '../../state/money';
+import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
 import { type ItemsById, onHandOf } from '../transferableItems';
 import { formatQty } from '../transferFigures';
 import type {
@@ -19,13 +18,9 @@ export const SOME_LINES_NEED_FIXING = 'Some lines need fixing.';
 
 const TOLERANCE = 1e-9;
 
-/** Above 0, with at most two decimals; "5." is 5. */
-export function parseQuantity(typed: string): number | null {
-  const text = typed.trim();
-  if (!/^(\d+(\.\d{0,2})?|\.\d{1,2})$/.test(text)) return null;
-  const quantity = Number(text);
-  return quantity > 0 && quantity <= MAX_QUANTITY ? roundToCents(quantity) : null;
-}
+/** Null for 0 as well: a line has to send something. */
+export const parseQuantity = (typed: string): number | null =>
+  upToLargest(readTyped.twoDecimals(typed)) || null;
 
 export const exceeds = (quantity: number | null, onHand: number): boolean =>
   quantity !== null && quantity > onHand + TOLERANCE;

@@ -4,42 +4,8 @@ import { Text } from 'react-native-paper';
 
 import type { Amount } from '../../state/records/values';
 import { FieldLabel } from '../forms/FieldLabel';
-import {
-  cleanLineMoneyText,
-  lineMoneyBoxShows,
-  lineMoneyBoxText,
-  lineMoneyFromText,
-  nextQuantityText,
-  quantityBoxShows,
-  quantityBoxText,
-  quantityFromText,
-} from '../text/lineText';
 import { fonts, useGlass } from '../theme';
-
-/** How a number box keeps typed text in step with a stored value. */
-export interface NumberBoxRules {
-  /** The text for a stored value. */
-  textOf: (stored: Amount | null | undefined) => string;
-  /** What the box shows for the text it keeps and the value stored now. */
-  shows: (kept: string, stored: Amount | null | undefined) => string;
-  /** The text to keep after typing. */
-  next: (shown: string, typed: string) => string;
-  read: (text: string) => number;
-}
-
-export const QUANTITY_RULES: NumberBoxRules = {
-  textOf: quantityBoxText,
-  shows: quantityBoxShows,
-  next: nextQuantityText,
-  read: quantityFromText,
-};
-
-export const LINE_MONEY_RULES: NumberBoxRules = {
-  textOf: lineMoneyBoxText,
-  shows: lineMoneyBoxShows,
-  next: (_, typed) => cleanLineMoneyText(typed),
-  read: lineMoneyFromText,
-};
+import { type NumberBoxRules, QUANTITY_RULES } from './numberBoxRules';
 
 interface NumberBoxProps {
   label: string;

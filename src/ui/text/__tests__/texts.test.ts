@@ -1,14 +1,12 @@
-import { countLabel, periodMoney } from '../amounts';
-import { DateUtil, dayMonthYear, readServiceDate } from '../dates';
 import {
-  cleanQuantityText,
   everyLineHasQuantity,
-  nextQuantityText,
   quantityBoxShows,
   quantityBoxText,
-  quantityFromText,
-} from '../lineText';
+} from '../../lines/numberBoxRules';
+import { countLabel, periodMoney } from '../amounts';
+import { DateUtil, dayMonthYear, readServiceDate } from '../dates';
 import { saleDateTime, saleTimeAsDate } from '../saleTime';
+import { cleanQuantityText, nextQuantityText, quantityFromText } from '../typedNumbers';
 
 describe('service dates', () => {
   const local = (...parts: [number, number, number, number?, number?, number?]) =>

@@ -1,0 +1,59 @@
+import { finiteNumber, roundToCents } from '../../state/money';
+import type { Amount } from '../../state/records/values';
+import {
+  cleanQuantityText,
+  moneyFromText,
+  nextMoneyText,
+  nextQuantityText,
+  quantityFromText,
+} from '../text/typedNumbers';
+
+type StoredValue = Amount | null | undefined;
+
+/** How a number box keeps typed text in step with a stored value. */
+export interface NumberBoxRules {
+  /** The text for a stored value. */
+  textOf: (stored: StoredValue) => string;
+  /** What the box shows for the text it keeps and the value stored now. */
+  shows: (kept: string, stored: StoredValue) => string;
+  /** The text to keep after typing. */
+  next: (shown: string, typed: string) => string;
+  read: (text: string) => number;
+}
+
+/** "2.5"; empty for nothing. */
+export const quantityBoxText = (stored: StoredValue): string => {
+  const value = finiteNumber(stored);
+  return value === 0 ? '' : String(roundToCents(value));
+};
+
+/** What was typed ("5." included) for as long as it means the stored value, else the stored value. */
+export const quantityBoxShows = (kept: string, stored: StoredValue): string =>
+  quantityFromText(kept) === roundToCents(finiteNumber(stored)) ? kept : quantityBoxText(stored);
+
+export const QUANTITY_RULES: NumberBoxRules = {
+  textOf: quantityBoxText,
+  shows: quantityBoxShows,
+  next: nextQuantityText,
+  read: quantityFromText,
+};
+
+/** A discount at the till is typed like a quantity, without the upper limit. */
+export const DISCOUNT_RULES: NumberBoxRules = {
+  ...QUANTITY_RULES,
+  next: (_, typed) => cleanQuantityText(typed),
+};
+
+/** Purchases take money as payments do: "1,250" is more than a thousand here, and not one and a quarter. */
+export const MONEY_RULES: NumberBoxRules = {
+  textOf: quantityBoxText,
+  shows: (kept, stored) =>
+    moneyFromText(kept) === finiteNumber(stored) ? kept : quantityBoxText(stored),
+  next: nextMoneyText,
+  read: moneyFromText,
+};
+
+export const QUANTITY_MISSING_ON_A_LINE = 'Enter a quantity for every item';
+
+export const everyLineHasQuantity = (lines: readonly { itemQuantity?: StoredValue }[]): boolean =>
+  lines.every((line) => Number(line.itemQuantity) > 0);
