@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { formatMoney } from '../shifts/shiftMoney';
 import { useCurrency } from '../state/openStore';
 import type { StorageCenter } from '../state/records';
-import { Badge, Icon, Muted, Strong, useGlass } from '../ui';
+import { Badge, Icon, Muted, minusFirstMoney, Strong, useGlass } from '../ui';
 import { isArchivedCenter, isPrimaryCenter } from './centerRecords';
 import { PRIMARY_CENTER_NOTE } from './centerTexts';
 
@@ -44,7 +43,7 @@ export function CenterSummary({ center, showValue, children }: CenterSummaryProp
         <View style={[styles.figures, { backgroundColor: glass.iconTileBg }]}>
           <Figure value={String(itemsInStock)} label="items in stock" />
           {showValue && stockValue !== undefined ? (
-            <Figure value={formatMoney(stockValue, currency)} label="stock value" />
+            <Figure value={minusFirstMoney(stockValue, currency)} label="stock value" />
           ) : null}
         </View>
       )}

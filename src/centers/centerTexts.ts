@@ -1,6 +1,5 @@
 import { type ApiEnvelope, apiErrorText } from '../server/envelope';
 import { counted } from '../state/counted';
-import { finiteNumber, roundToCents } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { Amount } from '../state/records/values';
 import { shortMonthName } from '../ui/text/dates';
@@ -17,10 +16,6 @@ export const refusedText = ({ message }: { message?: unknown }): string =>
 /** What a refused change of a center, its stock or a move says. */
 export const centerRefusal = (answer: ApiEnvelope, fallback: string): string =>
   answer.httpStatus === 403 ? refusedText(answer) : apiErrorText(answer, fallback);
-
-/** Quantities of centers, moves, purchases and returns: "2.5", and "0" for nothing. */
-export const formatQuantity = (quantity: Amount | null | undefined): string =>
-  String(roundToCents(finiteNumber(quantity)));
 
 const LAST_MOVE = /^(\d{4})-(\d{2})-(\d{2})(?:[ T]\d{2}:\d{2}(?::\d{2})?)?$/;
 const DAY_MS = 86_400_000;

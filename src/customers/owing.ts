@@ -1,8 +1,8 @@
-import { moneyText } from '../sales/money';
 import { roundToCents, toWholeCents } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { Amount, Customer } from '../state/records';
 import { isDefaultCustomer } from '../state/rules';
+import { groupedMoney } from '../ui/text/amounts';
 
 type MaybeAmount = Amount | null | undefined;
 
@@ -23,5 +23,5 @@ export const totalOwed = (customers: readonly Customer[]): number =>
 /** "Owes ZMW 120.00", for a named customer in debt. */
 export const owesLine = (customer: Customer, currency: string): string | null =>
   owesMoney(customer) && !isDefaultCustomer(customer)
-    ? `Owes ${moneyText(customer.owes, currency)}`
+    ? `Owes ${groupedMoney(customer.owes, currency)}`
     : null;

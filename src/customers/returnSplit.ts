@@ -1,8 +1,7 @@
-import { moneyText } from '../sales/money';
 import type { Amount, Sale } from '../state/records';
 import { isDefaultCustomer } from '../state/rules';
 import { isRecord } from '../state/rules/isRecord';
-import { SALE_METHOD_CASH_CREDIT, SALE_METHOD_CREDIT } from '../ui';
+import { groupedMoney, SALE_METHOD_CASH_CREDIT, SALE_METHOD_CREDIT } from '../ui';
 import { centsOf } from './owing';
 
 /** How the value of goods that a customer brought back is settled. */
@@ -48,12 +47,12 @@ export function returnSplitText(
   }
   const giveBack = giveBackText(cashBack, split.drawerCashBack, currency);
   return onAccount > 0
-    ? `${giveBack}; ${moneyText(onAccount / 100, currency)} comes off what ${customerName} owes.`
+    ? `${giveBack}; ${groupedMoney(onAccount / 100, currency)} comes off what ${customerName} owes.`
     : `${giveBack}.`;
 }
 
 function giveBackText(cashBack: number, drawerCashBack: number | null, currency: string): string {
-  const money = (cents: number) => moneyText(cents / 100, currency);
+  const money = (cents: number) => groupedMoney(cents / 100, currency);
   const fromDrawer =
     drawerCashBack === null ? cashBack : Math.min(cashBack, Math.max(0, centsOf(drawerCashBack)));
   if (fromDrawer === cashBack) return `Give back ${money(cashBack)} in cash`;

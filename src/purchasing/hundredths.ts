@@ -14,6 +14,3 @@ export function quantityHundredths(value: unknown): number | null {
 
 /** The same, where nothing readable counts as none of it. */
 export const hundredthsOf = (value: unknown): number => quantityHundredths(value) ?? 0;
-
-/** "2.5", "3", "0": as short as can be. */
-export const formatQuantity = (value: unknown): string => String(hundredthsOf(value) / 100);

@@ -1,15 +1,8 @@
-import { roundToCents } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { Amount, PurchaseItem } from '../state/records';
-import { groupThousands, linesTotal } from '../ui';
+import { groupThousands } from '../ui';
 
 const NO_PRICE = '—';
-
-/** What a record's lines come to: "ZMW 12.5". */
-export const recordAmount = (
-  lines: readonly { itemTotal: number }[] | null | undefined,
-  currency: string,
-): string => `${currency} ${roundToCents(linesTotal(lines))}`;
 
 /** "1,234.50"; a dash without a price. */
 export const priceText = (price: number | null | undefined): string =>

@@ -1,6 +1,6 @@
 import { roundShiftCash } from '../state/money';
 import type { Amount } from '../state/records';
-import { groupThousands } from '../ui/text/amounts';
+import { minusFirstMoney, unsignedMoney, withCurrency } from '../ui/text/amounts';
 
 type StoredAmount = Amount | null | undefined;
 
@@ -21,21 +21,6 @@ export function parseCash(typed: string): number | null {
   return /^(\d+(\.\d{0,2})?|\.\d{1,2})$/.test(text) ? roundShiftCash(Number(text)) : null;
 }
 
-/** "1,250.50"; the sign is left to the callers. */
-export function formatAmount(value: StoredAmount): string {
-  const text = roundShiftCash(Math.abs(amount(value) ?? 0)).toFixed(2);
-  return `${groupThousands(text.slice(0, -3))}${text.slice(-3)}`;
-}
-
-const withCurrency = (value: StoredAmount, currency: string | null | undefined) =>
-  `${currency ? `${currency} ` : ''}${formatAmount(value)}`;
-
-/** "-ZMW 5.00". */
-export function formatMoney(value: StoredAmount, currency?: string | null): string {
-  const sign = roundShiftCash(amount(value) ?? 0) < 0 ? '-' : '';
-  return `${sign}${withCurrency(value, currency)}`.trim();
-}
-
 /** How a cash line counts towards the cash in the drawer. */
 export type CashSign = '+' | '−' | '';
 
@@ -44,7 +29,7 @@ export const signedMoney = (
   value: StoredAmount,
   sign: CashSign,
   currency?: string | null,
-): string => `${sign ? `${sign} ` : ''}${formatMoney(value, currency)}`;
+): string => `${sign ? `${sign} ` : ''}${minusFirstMoney(value, currency)}`;
 
 /** Counted minus expected while the cash is being typed, or null when either is missing. */
 export function variancePreview(countedText: string, expectedCash: StoredAmount): number | null {
@@ -67,5 +52,7 @@ const VARIANCE_SIGNS: Record<VarianceTone, string> = { over: '+', short: '-', ev
 
 export function formatVariance(value: StoredAmount, currency?: string | null): string {
   const tone = varianceTone(value);
-  return tone === null ? '—' : `${VARIANCE_SIGNS[tone]}${withCurrency(value, currency)}`;
+  return tone === null
+    ? '—'
+    : `${VARIANCE_SIGNS[tone]}${withCurrency(unsignedMoney(value), currency)}`;
 }

@@ -2,8 +2,9 @@ import { parseJson } from '../server/requestApi';
 import { counted } from '../state/counted';
 import type { Amount, Shift } from '../state/records';
 import { isRecord } from '../state/rules/isRecord';
+import { minusFirstMoney } from '../ui/text/amounts';
 import { shortMonthName } from '../ui/text/dates';
-import { amount, formatMoney } from './shiftMoney';
+import { amount } from './shiftMoney';
 import { awaitsCount, isCashHidden, isShiftOpen } from './shiftRules';
 
 export const SHIFT_CLOSED_TEXT = 'This shift is closed.';
@@ -49,7 +50,7 @@ export function shiftSummaryLine(shift: Shift, currency?: string | null): string
   return [
     openedAt ? `Shift open since ${openedAt}` : 'Shift open',
     counted(sales, 'sale'),
-    ...(isCashHidden(shift) ? [] : [formatMoney(shift.shiftSalesTotal, currency)]),
+    ...(isCashHidden(shift) ? [] : [minusFirstMoney(shift.shiftSalesTotal, currency)]),
   ].join(' · ');
 }
 
@@ -71,7 +72,7 @@ export function shiftStateLabel(shift: Shift): string {
 
 export function closingCashText(shift: Shift, currency?: string | null): string {
   if (isShiftOpen(shift)) return '—';
-  return awaitsCount(shift) ? NOT_COUNTED_TEXT : formatMoney(shift.shiftClosingCash, currency);
+  return awaitsCount(shift) ? NOT_COUNTED_TEXT : minusFirstMoney(shift.shiftClosingCash, currency);
 }
 
 export const closedShiftNotice = (shift: Shift | null | undefined): string | null =>

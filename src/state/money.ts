@@ -1,3 +1,4 @@
+import { readNumber } from './readNumber';
 import type { Amount } from './records/values';
 
 /*
@@ -55,18 +56,18 @@ export function computeSaleItemTotals(
   };
 }
 
-type TypedAmount = Amount | null | undefined;
+type StoredAmount = Amount | null | undefined;
 
 /** What a quantity costs on a purchase. */
-export function totalAtPrice(price: TypedAmount, quantity: TypedAmount): number {
+export function totalAtPrice(price: StoredAmount, quantity: StoredAmount): number {
   return roundPurchaseAmount(finiteNumber(price) * finiteNumber(quantity));
 }
 
 /** A purchase line after its discount, which is per unit. */
 export function purchaseLineAmounts(
-  typedTotal: TypedAmount,
-  discountPerUnit: TypedAmount,
-  quantity: TypedAmount,
+  typedTotal: StoredAmount,
+  discountPerUnit: StoredAmount,
+  quantity: StoredAmount,
 ): { itemTotal: number; itemPrice: number } {
   const units = finiteNumber(quantity);
   const discounted = finiteNumber(typedTotal) - finiteNumber(discountPerUnit) * units;
@@ -80,7 +81,6 @@ export function supplierReturnLineTotal(price: number, quantity: number): number
 }
 
 /** An amount read as a number; 0 when it is missing or unreadable. */
-export function finiteNumber(value: TypedAmount): number {
-  const number = Number(value ?? 0);
-  return Number.isFinite(number) ? number : 0;
+export function finiteNumber(value: StoredAmount): number {
+  return readNumber(value) ?? 0;
 }

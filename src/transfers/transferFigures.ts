@@ -1,6 +1,7 @@
-import { roundToCents, toWholeCents } from '../state/money';
+import { toWholeCents } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { StockTransferLine, StockTransferRow } from '../state/records';
+import { quantityOrDash } from '../ui/text/amounts';
 
 /** Why a line can arrive short. "Other" needs a note. */
 export const SHORT_REASONS = [
@@ -12,10 +13,6 @@ export const SHORT_REASONS = [
 
 export const shortReasonLabel = (reason: string | null | undefined): string | null =>
   SHORT_REASONS.find(({ value }) => value === reason)?.label ?? null;
-
-/** Quantities of transfers between stores: "2.5", and a dash for whatever is no number. */
-export const formatQty = (quantity: unknown): string =>
-  typeof quantity === 'number' && Number.isFinite(quantity) ? String(roundToCents(quantity)) : '—';
 
 interface LineReceipt {
   received: number | null;
@@ -65,5 +62,5 @@ export function historyReceivedText(
   if (received === null) return null;
   const sent = readNumber(row.totalQuantity);
   if (sent !== null && toWholeCents(sent) === toWholeCents(received)) return null;
-  return `${formatQty(received)} received`;
+  return `${quantityOrDash(received)} received`;
 }

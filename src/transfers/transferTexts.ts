@@ -2,8 +2,8 @@ import { counted } from '../state/counted';
 import { type RecordId, sameAsNumbers } from '../state/ids';
 import type { StockTransfer } from '../state/records';
 import type { IconName } from '../ui/surfaces/Icon';
+import { quantityOrDash } from '../ui/text/amounts';
 import type { PillVariant } from '../ui/theme/tones';
-import { formatQty } from './transferFigures';
 
 export const IN_TRANSIT = 'in_transit';
 export const NO_SEND_RIGHT_TEXT =
@@ -37,7 +37,7 @@ export const transferDirectionLabel = (direction: string): string =>
   direction === 'out' ? 'Outgoing' : 'Incoming';
 
 export const sendCheckText = (lines: number, quantity: number, destination: string): string =>
-  `${counted(lines, 'item')}, ${formatQty(quantity)} units in total. Check the list, then press Send. The stock leaves this store now and lands in ${destination} when ${destination} accepts it.`;
+  `${counted(lines, 'item')}, ${quantityOrDash(quantity)} units in total. Check the list, then press Send. The stock leaves this store now and lands in ${destination} when ${destination} accepts it.`;
 
 export function sentText(
   { stockTransferReference, toStoreName }: StockTransfer,

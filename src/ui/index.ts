@@ -128,7 +128,21 @@ export { WhileInSight } from './surfaces/WhileInSight';
 export { WindowInsetsContext } from './surfaces/windowInsets';
 export { Badge } from './tags/Badge';
 export { StatusPill } from './tags/StatusPill';
-export { countLabel, groupThousands, linesTotal, paddedId, periodMoney } from './text/amounts';
+export {
+  countLabel,
+  groupedMoney,
+  groupedNumber,
+  groupThousands,
+  linesTotal,
+  minusFirstMoney,
+  paddedId,
+  plainMoney,
+  plainQuantity,
+  quantityOrDash,
+  recordTotal,
+  shortRecordTotal,
+  withCurrency,
+} from './text/amounts';
 export {
   DateUtil,
   dayMonthYear,

@@ -1,4 +1,5 @@
 import type { StorageCenter } from '../../state/records';
+import { plainQuantity } from '../../ui/text/amounts';
 import {
   filterCenters,
   isActiveCenter,
@@ -9,7 +10,7 @@ import {
 } from '../centerRecords';
 import { centerMenuActions, centerStockRights, storageCenterRights } from '../centerRights';
 import { moveQuantityProblem } from '../centerStock';
-import { formatQuantity, lastMoveText, lowStockText } from '../centerTexts';
+import { lastMoveText, lowStockText } from '../centerTexts';
 
 const center = (storageCenterName: string, more: Partial<StorageCenter> = {}): StorageCenter => ({
   storageCenterId: storageCenterName,
@@ -65,7 +66,7 @@ test('the last move is told in days', () => {
 });
 
 test('quantities are shown short and checked before a stock change', () => {
-  const shown = ['2.50', 0.125, -0.004, -1.5, 'abc', null, 1234567.891].map(formatQuantity);
+  const shown = ['2.50', 0.125, -0.004, -1.5, 'abc', null, 1234567.891].map(plainQuantity);
   expect(shown).toEqual(['2.5', '0.13', '0', '-1.5', '0', '0', '1234567.89']);
   expect(['99999999.99', '.5', '5.', '+5'].map(moveQuantityProblem)).toEqual(Array(4).fill(null));
   expect(['', '1,5', '-2', '100000000', '1.005'].map(moveQuantityProblem)).toEqual([

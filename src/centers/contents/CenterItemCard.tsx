@@ -1,8 +1,16 @@
 import { StyleSheet, View } from 'react-native';
-import { formatMoney } from '../../shifts/shiftMoney';
 import type { StorageCenterItem } from '../../state/records';
-import { Caps, joined, Muted, PressableCard, Strong, useGlass, type ViewMode } from '../../ui';
-import { formatQuantity } from '../centerTexts';
+import {
+  Caps,
+  joined,
+  Muted,
+  minusFirstMoney,
+  PressableCard,
+  plainQuantity,
+  Strong,
+  useGlass,
+  type ViewMode,
+} from '../../ui';
 
 interface CenterItemCardProps {
   item: StorageCenterItem;
@@ -16,7 +24,7 @@ interface CenterItemCardProps {
 /** One item of a center, as a card or as a row of columns. */
 export function CenterItemCard({ item, currency, layout, onPress, showCost }: CenterItemCardProps) {
   const glass = useGlass();
-  const quantity = formatQuantity(item.quantity);
+  const quantity = plainQuantity(item.quantity);
   const color = Number(item.quantity) === 0 ? glass.mutedFg : glass.primarySoftFg;
   const { businessItemName, businessItemSku, businessItemBarcode } = item;
   const unit = item.businessItemMeasurementUnit;
@@ -35,7 +43,9 @@ export function CenterItemCard({ item, currency, layout, onPress, showCost }: Ce
             {quantity}
           </Strong>
           {showCost ? (
-            <Muted style={[styles.value, styles.small]}>{formatMoney(item.value, currency)}</Muted>
+            <Muted style={[styles.value, styles.small]}>
+              {minusFirstMoney(item.value, currency)}
+            </Muted>
           ) : null}
         </View>
       ) : (
@@ -51,8 +61,8 @@ export function CenterItemCard({ item, currency, layout, onPress, showCost }: Ce
           </View>
           {showCost ? (
             <View style={styles.line}>
-              <Muted style={styles.texts}>Cost {formatMoney(item.costPrice, currency)}</Muted>
-              <Muted>Value {formatMoney(item.value, currency)}</Muted>
+              <Muted style={styles.texts}>Cost {minusFirstMoney(item.costPrice, currency)}</Muted>
+              <Muted>Value {minusFirstMoney(item.value, currency)}</Muted>
             </View>
           ) : null}
         </>

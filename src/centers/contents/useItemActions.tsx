@@ -4,8 +4,7 @@ import { AddStockDialog, RemoveStockDialog } from '../../items/stock/ChangeStock
 import { sameAsTexts } from '../../state/ids';
 import type { BusinessItem, StorageCenter, StorageCenterItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { joined, OptionPicker, type PickerOption } from '../../ui';
-import { formatQuantity } from '../centerTexts';
+import { joined, OptionPicker, type PickerOption, plainQuantity } from '../../ui';
 import { useStartMove } from '../useStartMove';
 import { ItemActionsDialog } from './ItemActionsDialog';
 import type { CenterActions } from './useCenterActions';
@@ -103,7 +102,7 @@ function ItemPicker({ title, rows, onPick, onClose }: ItemPickerProps) {
         key,
         title: item.businessItemName,
         subtitle: joined(item.businessItemSku, item.businessItemBarcode),
-        right: quantity === undefined ? undefined : `${formatQuantity(quantity)} here`,
+        right: quantity === undefined ? undefined : `${plainQuantity(quantity)} here`,
       };
     });
   }, [items, rows]);

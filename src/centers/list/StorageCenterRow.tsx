@@ -1,7 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
-import { formatMoney } from '../../shifts/shiftMoney';
 import { useCurrency } from '../../state/openStore';
-import { Badge, Caps, joined, Muted, Strong, useGlass } from '../../ui';
+import { Badge, Caps, joined, Muted, minusFirstMoney, Strong, useGlass } from '../../ui';
 import { isPrimaryCenter } from '../centerRecords';
 import { lastMoveText, NO_MOVES_YET } from '../centerTexts';
 import type { StorageCenterCardProps } from './StorageCenterCard';
@@ -47,7 +46,7 @@ export function StorageCenterRow(props: Omit<StorageCenterCardProps, 'onMove'>) 
             <Strong>{center.itemsInStock ?? 0}</Strong>
           </View>
           {rights.seesValue ? (
-            <Muted style={styles.small}>{formatMoney(center.stockValue, currency)}</Muted>
+            <Muted style={styles.small}>{minusFirstMoney(center.stockValue, currency)}</Muted>
           ) : null}
         </View>
       </Pressable>

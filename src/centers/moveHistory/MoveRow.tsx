@@ -1,7 +1,6 @@
 import { counted } from '../../state/counted';
 import type { CenterMove } from '../../state/records';
-import { joined, localDateTimeText } from '../../ui';
-import { formatQuantity } from '../centerTexts';
+import { joined, localDateTimeText, plainQuantity } from '../../ui';
 import { MovedStockRow } from '../MovedStockRow';
 import { deliveredWithText } from './moveTexts';
 
@@ -18,7 +17,7 @@ export const MoveRow = ({ move, onPress }: MoveRowProps) => (
     facts={[
       joined(
         counted(move.lineCount ?? 0, 'item'),
-        `${formatQuantity(move.totalQuantity)} units`,
+        `${plainQuantity(move.totalQuantity)} units`,
         move.userName,
       ),
       deliveredWithText(move),

@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
 import { sameAsNumbers, sameAsTexts } from '../../state/ids';
 import type { StorageCenterItem } from '../../state/records';
-import { joined, OptionPicker, type PickerOption } from '../../ui';
-import { formatQuantity } from '../centerTexts';
+import { joined, OptionPicker, type PickerOption, plainQuantity } from '../../ui';
 import type { MoveLine } from './moveLines';
 
 interface MoveItemPickerProps {
@@ -22,7 +21,7 @@ export function MoveItemPicker({ sourceName, items, lines, onPick, onClose }: Mo
           key: String(item.businessItemId),
           title: item.businessItemName,
           subtitle: joined(item.businessItemSku, item.businessItemBarcode),
-          right: `${formatQuantity(item.quantity)} there`,
+          right: `${plainQuantity(item.quantity)} there`,
           disabled: lines.some((line) => sameAsNumbers(line.businessItemId, item.businessItemId)),
           disabledReason: 'Already on a line',
         }),

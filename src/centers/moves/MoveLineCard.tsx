@@ -1,8 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import { IconButton, TextInput } from 'react-native-paper';
 import type { Amount } from '../../state/records/values';
-import { Caps, FieldError, fonts, Muted, Strong, SurfaceCard, useGlass } from '../../ui';
-import { formatQuantity } from '../centerTexts';
+import {
+  Caps,
+  FieldError,
+  fonts,
+  Muted,
+  plainQuantity,
+  Strong,
+  SurfaceCard,
+  useGlass,
+} from '../../ui';
 import { afterMoveText, type MoveLine, NO_FIGURE } from './moveLines';
 
 interface MoveLineCardProps {
@@ -39,7 +47,7 @@ export function MoveLineCard(props: MoveLineCardProps) {
       <View style={styles.columns}>
         <View style={styles.column}>
           <Caps numberOfLines={1}>At {sourceName}</Caps>
-          <Strong>{withUnit(formatQuantity(available))}</Strong>
+          <Strong>{withUnit(plainQuantity(available))}</Strong>
         </View>
         <View style={styles.column}>
           <TextInput

@@ -3,8 +3,8 @@ import { type RecordId, sameAsNumbers, sameAsTexts } from '../../state/ids';
 import { finiteNumber, roundToCents } from '../../state/money';
 import type { BusinessItem, StorageCenterItem } from '../../state/records';
 import type { Amount } from '../../state/records/values';
+import { plainQuantity } from '../../ui/text/amounts';
 import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
-import { formatQuantity } from '../centerTexts';
 import { newLineKey } from '../lineKeys';
 
 export const MAX_MOVE_LINES = 200;
@@ -53,9 +53,8 @@ export function afterMoveText(available: Amount | null | undefined, typed: strin
   const quantity = parseMoveQuantity(typed);
   if (quantity === null) return { text: NO_FIGURE, short: false };
   const stock = roundToCents(finiteNumber(available));
-  if (quantity <= stock + TOLERANCE)
-    return { text: formatQuantity(stock - quantity), short: false };
-  return { text: stock <= 0 ? 'None there' : `Only ${formatQuantity(stock)} there`, short: true };
+  if (quantity <= stock + TOLERANCE) return { text: plainQuantity(stock - quantity), short: false };
+  return { text: stock <= 0 ? 'None there' : `Only ${plainQuantity(stock)} there`, short: true };
 }
 
 export function moveLineProblem(available: Amount | null | undefined, typed: string) {

@@ -7,6 +7,7 @@ import {
   DetailRow,
   FormScreen,
   localDateTimeText,
+  plainQuantity,
   RecordLine,
   RetryBanner,
   readRecord,
@@ -18,12 +19,11 @@ import {
   useReading,
   useRouteParams,
 } from '../../ui';
-import { formatQuantity } from '../centerTexts';
 import { deliveredWithText } from '../moveHistory/moveTexts';
 
 function totalText({ lines = [] }: CenterMove): string {
   const sum = lines.reduce((total, { quantity }) => total + finiteNumber(quantity), 0);
-  return `${formatQuantity(sum)} units on ${counted(lines.length, 'line')}`;
+  return `${plainQuantity(sum)} units on ${counted(lines.length, 'line')}`;
 }
 
 /** One move between storage centers, with its lines. */
@@ -73,7 +73,7 @@ function MoveDetails({ move }: { move: CenterMove }) {
           key={line.businessItemId}
           name={line.businessItemName}
           lastFact={line.businessItemSku ?? undefined}
-          total={formatQuantity(line.quantity)}
+          total={plainQuantity(line.quantity)}
         />
       ))}
     </>

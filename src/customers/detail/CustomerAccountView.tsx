@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { moneyText } from '../../sales/money';
 import { useCurrency } from '../../state/openStore';
 import type { Customer, Store } from '../../state/records';
 import {
+  groupedMoney,
   InfoBanner,
   SectionTitle,
   Segments,
@@ -59,7 +59,7 @@ export function CustomerAccountView({ customer, store }: { customer: Customer; s
       ) : null}
       <CustomerIdentity customer={customer} isWalkIn={isWalkIn} />
       {hasDebtView && stats ? (
-        <OwesTile value={moneyText(owes, currency)} hint={owingHint(stats, new Date())}>
+        <OwesTile value={groupedMoney(owes, currency)} hint={owingHint(stats, new Date())}>
           {canRecordPayment && owesMoney({ owes }) ? (
             <SoftActionButton
               icon="cash-plus"

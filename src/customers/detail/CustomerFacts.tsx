@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { moneyText } from '../../sales/money';
 import { finiteNumber } from '../../state/money';
 import type { Customer, CustomerStats } from '../../state/records';
 import {
   DetailRow,
   dayMonthYear,
+  groupedMoney,
   RecordSummary,
   SectionTitle,
   StatCard,
@@ -59,7 +59,7 @@ export function CustomerFacts({ customer, stats, currency, hasDebtView }: Props)
           iconColor={glass.successSoftFg}
           tileBg={glass.successSoftBg}
           label="TOTAL SPENT"
-          value={stats && moneyText(stats.totalSpent, currency)}
+          value={stats && groupedMoney(stats.totalSpent, currency)}
         />
       </View>
       <SectionTitle>Details</SectionTitle>

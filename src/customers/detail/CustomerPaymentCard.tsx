@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { IconButton, Text } from 'react-native-paper';
-import { moneyText } from '../../sales/money';
 import type { CustomerPayment } from '../../state/records';
-import { FieldLabel, fonts, SurfaceCard, saleDateTime, useGlass } from '../../ui';
+import { FieldLabel, fonts, groupedMoney, SurfaceCard, saleDateTime, useGlass } from '../../ui';
 import { paidOffLines } from '../payment/paidOff';
 
 interface Props {
@@ -22,7 +21,7 @@ export function CustomerPaymentCard({ payment, currency, onDelete }: Props) {
       <View style={styles.head}>
         <View style={styles.texts}>
           <Text style={[styles.amount, { color: glass.titleColor }]}>
-            {moneyText(payment.amount, currency)}
+            {groupedMoney(payment.amount, currency)}
           </Text>
           <Text numberOfLines={2} style={muted}>
             {[code, saleDateTime(createdAt), methodLabel].filter(Boolean).join(' • ')}

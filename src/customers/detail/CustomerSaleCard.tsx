@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { saleCode } from '../../sales/checkout/saleSummary';
-import { moneyText, saleTotal } from '../../sales/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, Sale } from '../../state/records';
 import { setActiveSale } from '../../state/slices/saleSlice';
@@ -11,8 +10,10 @@ import {
   FieldLabel,
   fonts,
   getPaymentMethodLabel,
+  groupedMoney,
   paymentLabelWithProvider,
   RecordCard,
+  recordTotal,
   StatusPill,
   saleDateTime,
   useAppNavigation,
@@ -38,7 +39,7 @@ export const CustomerSaleCard = memo(function CustomerSaleCard({
 }) {
   const navigation = useAppNavigation();
   const glass = useGlass();
-  const total = readNumber(sale.total) ?? saleTotal(sale.saleItems);
+  const total = readNumber(sale.total) ?? recordTotal(sale.saleItems);
   const show = () => {
     store.dispatch(setActiveSale(sale));
     navigation.navigate('SaleScreen');
@@ -84,7 +85,7 @@ function Figure(props: { label: string; value?: Amount | null; color?: string })
     <View style={styles.figure}>
       <FieldLabel style={styles.label}>{label}</FieldLabel>
       <Text style={[styles.value, { color: color ?? glass.titleColor }]}>
-        {moneyText(value, '')}
+        {groupedMoney(value, '')}
       </Text>
     </View>
   );

@@ -1,10 +1,9 @@
-import { moneyText } from '../../sales/money';
 import { apiErrorText } from '../../server/envelope';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { CustomerPayment } from '../../state/records';
 import { rememberOwes } from '../../state/rememberOwes';
-import { ConfirmDialog, showMessage, useSending } from '../../ui';
+import { ConfirmDialog, groupedMoney, showMessage, useSending } from '../../ui';
 
 interface Props {
   storeId: RecordId;
@@ -48,7 +47,7 @@ export function DeletePaymentDialog(props: Props) {
     <ConfirmDialog
       visible
       title="Delete payment?"
-      message={`${code} (${moneyText(amount, currency)}) will be deleted, and what it paid off will be owed again. Record it again if it was typed wrong.`}
+      message={`${code} (${groupedMoney(amount, currency)}) will be deleted, and what it paid off will be owed again. Record it again if it was typed wrong.`}
       confirmLabel="Delete"
       destructive
       busy={sending.busy}

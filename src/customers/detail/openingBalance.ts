@@ -1,6 +1,5 @@
-import { moneyText } from '../../sales/money';
 import type { CustomerStats } from '../../state/records';
-import { twoDigits } from '../../ui';
+import { groupedMoney, twoDigits } from '../../ui';
 import { dayOf } from '../days';
 import { centsOf } from '../owing';
 
@@ -18,9 +17,9 @@ export function openingBalanceLabel(asAt: string | null | undefined): string {
 export const openingBalanceValue = (stats: CustomerStats, currency: string): string => {
   const left =
     centsOf(stats.openingBalanceOwes) > 0
-      ? `${moneyText(stats.openingBalanceOwes, currency)} still owed`
+      ? `${groupedMoney(stats.openingBalanceOwes, currency)} still owed`
       : 'paid off';
-  return `${moneyText(stats.openingBalance, currency)} · ${left}`;
+  return `${groupedMoney(stats.openingBalance, currency)} · ${left}`;
 };
 
 /** The phone's calendar day as "2024-03-05". */

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { moneyText } from '../../sales/money';
 import type { Customer } from '../../state/records';
-import { FilterChips, fonts, useGlass } from '../../ui';
+import { FilterChips, fonts, groupedMoney, useGlass } from '../../ui';
 import { customersWhoOwe, totalOwed } from '../owing';
 
 export type CustomerFilter = 'all' | 'owing';
@@ -35,7 +34,7 @@ export function OwedSummary({ customers, currency, filter, onFilter }: Props) {
       <Text style={[styles.total, { color: glass.mutedFg }]}>
         Owed to you in all:{' '}
         <Text style={[styles.amount, { color: glass.warningSoftFg }]}>
-          {moneyText(totalOwed(customers), currency)}
+          {groupedMoney(totalOwed(customers), currency)}
         </Text>
       </Text>
     </View>

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Button, Text, TextInput } from 'react-native-paper';
-import { moneyText } from '../../sales/money';
 import { sameAsTexts } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import {
   FieldLabel,
   fonts,
+  groupedMoney,
   InfoBanner,
   MobileMoneyProviderSelect,
   PaymentTiles,
@@ -43,7 +43,7 @@ export function PaymentForm({ payment }: { payment: CustomerPaymentForm }) {
       <OwesTile
         name={customerName}
         label="Owes now"
-        value={owed === null ? '—' : moneyText(owed, currency)}
+        value={owed === null ? '—' : groupedMoney(owed, currency)}
         hint={payment.owesNothing ? `${customerName} owes nothing.` : null}
       />
       <AmountCard payment={payment} />
@@ -118,7 +118,7 @@ function AmountCard({ payment }: { payment: CustomerPaymentForm }) {
       />
       {owed !== null && owed > 0 ? (
         <Button compact disabled={saving} onPress={payment.payAll} style={styles.payAll}>
-          {`Pay all ${moneyText(owed, '')}`}
+          {`Pay all ${groupedMoney(owed, '')}`}
         </Button>
       ) : null}
     </SurfaceCard>

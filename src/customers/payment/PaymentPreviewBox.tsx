@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { moneyText } from '../../sales/money';
 import type { PaymentPreview } from '../../state/records';
-import { FieldError, useGlass, ValueRows } from '../../ui';
+import { FieldError, groupedMoney, useGlass, ValueRows } from '../../ui';
 import { allocationLines, type OwingFigures } from './paidOff';
 
 interface Props {
@@ -23,7 +22,7 @@ export function PaymentPreviewBox({ preview, error, figures, currency }: Props) 
           ...allocationLines(preview.allocations, figures),
           {
             label: 'Will owe after this',
-            value: moneyText(preview.owesAfter, currency),
+            value: groupedMoney(preview.owesAfter, currency),
             strong: true,
           },
         ]}

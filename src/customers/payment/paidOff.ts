@@ -1,8 +1,8 @@
-import { moneyText } from '../../sales/money';
 import { sameAsTexts } from '../../state/ids';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, PaymentAllocation, Sale } from '../../state/records';
 import type { ValueRow } from '../../ui';
+import { groupedMoney } from '../../ui/text/amounts';
 import { dayOf } from '../days';
 import { centsOf } from '../owing';
 
@@ -39,10 +39,10 @@ export const allocationLines = (
 ): ValueRow[] => (allocations ?? []).map((allocation) => allocationLine(allocation, figures));
 
 function allocationLine(allocation: PaymentAllocation, figures: OwingFigures): ValueRow {
-  const value = moneyText(allocation.amount, '');
+  const value = groupedMoney(allocation.amount, '');
   const line = (name: string, owed: Amount | null | undefined): ValueRow =>
     paysPartOf(allocation, owed)
-      ? { label: `Part of ${name}`, value: `${value} of ${moneyText(owed, '')}` }
+      ? { label: `Part of ${name}`, value: `${value} of ${groupedMoney(owed, '')}` }
       : { label: `Pays off ${name}`, value };
 
   if (allocation.openingBalance) {
@@ -61,5 +61,5 @@ function allocationLine(allocation: PaymentAllocation, figures: OwingFigures): V
 export const paidOffLines = (allocations: readonly PaymentAllocation[] | undefined): string[] =>
   (allocations ?? []).map(
     ({ openingBalance, saleCode, amount }) =>
-      `${openingBalance ? OPENING_BALANCE : (saleCode ?? '')} · ${moneyText(amount, '')}`,
+      `${openingBalance ? OPENING_BALANCE : (saleCode ?? '')} · ${groupedMoney(amount, '')}`,
   );

@@ -1,5 +1,5 @@
-import { moneyText } from '../../sales/money';
 import type { Amount } from '../../state/records';
+import { groupedMoney } from '../../ui/text/amounts';
 import { centsOf } from '../owing';
 
 /** What is wrong with a typed payment, or null. `owed` is null while the debt isn't known yet. */
@@ -11,7 +11,7 @@ export function paymentAmountProblem(
 ): string | null {
   if (centsOf(amount) <= 0) return 'Enter an amount more than 0.';
   if (owed === null || centsOf(amount) <= centsOf(owed)) return null;
-  return `That's more than ${customerName} owes (${moneyText(owed, currency)}).`;
+  return `That's more than ${customerName} owes (${groupedMoney(owed, currency)}).`;
 }
 
 /** "1250.50": the form in which the service takes an amount. */

@@ -1,9 +1,8 @@
-import { moneyText } from '../../sales/money';
 import type { ApiEnvelope } from '../../server/envelope';
 import { type OnceOnlyOutcome, onceOnlyIds } from '../../server/onceOnly';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, Customer, CustomerPayment } from '../../state/records';
-import { judgeOnceOnly } from '../../ui';
+import { groupedMoney, judgeOnceOnly } from '../../ui';
 import { centsOf } from '../owing';
 
 export const PAYMENT_LOST_ANSWER =
@@ -39,7 +38,7 @@ export function earlierPaymentNotice(
   }
   if (centsOf(payment.amount) === centsOf(typed)) return null;
   const code = codeOf(payment);
-  return `A payment of ${moneyText(payment.amount, currency)}${code && ` (${code})`} was already recorded earlier. Press Save to record ${moneyText(typed, currency)} as a new payment.`;
+  return `A payment of ${groupedMoney(payment.amount, currency)}${code && ` (${code})`} was already recorded earlier. Press Save to record ${groupedMoney(typed, currency)} as a new payment.`;
 }
 
 /** Finds out, from the customer's payments, that a payment whose answer was lost did arrive. */
@@ -62,7 +61,7 @@ const sameClientId = (a: string | null | undefined, b: string): boolean =>
 const codeOf = ({ code }: CustomerPayment): string => String(code ?? '').trim();
 
 function paymentName(payment: CustomerPayment, currency: string): string {
-  const amount = moneyText(payment.amount, currency);
+  const amount = groupedMoney(payment.amount, currency);
   const code = codeOf(payment);
   return code ? `${code} (${amount})` : `A payment of ${amount}`;
 }
@@ -74,10 +73,12 @@ export function paymentRecordedSummary(
   owes: Amount | null | undefined,
   currency: string,
 ): { codeLine: string; owesLine: string | null } {
-  const facts = [payment.code, payment.methodLabel?.trim(), moneyText(payment.amount, '')];
+  const facts = [payment.code, payment.methodLabel?.trim(), groupedMoney(payment.amount, '')];
   return {
     codeLine: facts.filter(Boolean).join(' · '),
     owesLine:
-      readNumber(owes) === null ? null : `${customerName} now owes ${moneyText(owes, currency)}.`,
+      readNumber(owes) === null
+        ? null
+        : `${customerName} now owes ${groupedMoney(owes, currency)}.`,
   };
 }

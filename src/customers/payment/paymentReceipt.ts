@@ -1,7 +1,6 @@
-import { moneyText } from '../../sales/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, Customer, CustomerPayment, Store } from '../../state/records';
-import { saleDateTime } from '../../ui';
+import { groupedMoney, saleDateTime } from '../../ui';
 import {
   datedSaleCode,
   OPENING_BALANCE,
@@ -55,7 +54,7 @@ export function paymentReceipt(
   const currency = trimmed(store.storeCurrency);
   const tpin = trimmed(store.storeTpin);
   const known = (value: Amount | null | undefined, unit: string) =>
-    readNumber(value) === null ? null : moneyText(value, unit);
+    readNumber(value) === null ? null : groupedMoney(value, unit);
   return {
     store: {
       name: trimmed(store.storeName).toUpperCase(),
@@ -71,7 +70,7 @@ export function paymentReceipt(
     dateTime: saleDateTime(payment.createdAt),
     customerName: trimmed(customer.customerName),
     customerPhone: trimmed(customer.customerPhone) || null,
-    amount: moneyText(payment.amount, currency),
+    amount: groupedMoney(payment.amount, currency),
     methodLabel: trimmed(payment.methodLabel),
     paidOff: paidOffEntries(payment, owedBefore),
     owedBefore: known(payment.owedBefore, ''),
@@ -88,7 +87,7 @@ const paidOffEntries = ({ allocations }: CustomerPayment, owedBefore: OwingFigur
     const [name, owed] = allocation.openingBalance
       ? [OPENING_BALANCE, owedBefore.openingBalanceOwes]
       : [datedSaleCode(allocation, sale), sale?.owes];
-    return { name, part: paysPartOf(allocation, owed), value: moneyText(allocation.amount, '') };
+    return { name, part: paysPartOf(allocation, owed), value: groupedMoney(allocation.amount, '') };
   });
 
 /** The receipt to send by message. */

@@ -1,8 +1,8 @@
 import type { StoreDashboardSummary } from '../../state/records';
 import { readStoreDashboard } from '../../state/rules';
+import { plainQuantity } from '../../ui/text/amounts';
 import {
   countDelta,
-  dashboardCount,
   dashboardFor,
   dashboardMoney,
   deltaChip,
@@ -43,7 +43,7 @@ test('each place writes money in its own way', () => {
     'ZMW 1,500',
     '—',
   ]);
-  expect([12.345, '2.50', null].map(dashboardCount)).toEqual(['12.35', '2.5', '0']);
+  expect([12.345, '2.50', null].map(plainQuantity)).toEqual(['12.35', '2.5', '0']);
 });
 
 test.each([

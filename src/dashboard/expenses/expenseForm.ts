@@ -2,7 +2,7 @@ import { ExpenseService } from '../../server/services/ExpenseService';
 import type { RecordId } from '../../state/ids';
 import type { Expense } from '../../state/records';
 import { saveExpense } from '../../state/slices/expensesSlice';
-import { type FieldCheck, type RecordKind, readTyped, UNKNOWN_PROBLEM } from '../../ui';
+import { type FieldCheck, plainMoney, type RecordKind, readTyped, UNKNOWN_PROBLEM } from '../../ui';
 
 interface ExpenseTexts {
   name: string;
@@ -27,7 +27,7 @@ export const expenseChecks: readonly FieldCheck<ExpenseTexts>[] = [
 /** "ZMW 1250.50", or null until an amount above 0 is typed. */
 export function amountPreview(typed: string, currency: string): string | null {
   const amount = readTyped.beforeNote(typed) ?? 0;
-  return amount > 0 ? [currency, amount.toFixed(2)].filter(Boolean).join(' ') : null;
+  return amount > 0 ? plainMoney(amount, currency).trim() : null;
 }
 
 /** The service wants the whole record, and sets the times itself. */

@@ -4,6 +4,7 @@ import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 import type { DashboardMetric, StoreDashboardSummary, StoreStatistics } from '../../state/records';
 import {
   cardWidth,
+  plainQuantity,
   StatCard,
   type StatCardProps,
   type StoreMenuKey,
@@ -11,14 +12,7 @@ import {
   useGlass,
 } from '../../ui';
 import { useAccent } from './accents';
-import {
-  countDelta,
-  dashboardCount,
-  dashboardMoney,
-  deltaChip,
-  lowStockFigure,
-  pctDelta,
-} from './figures';
+import { countDelta, dashboardMoney, deltaChip, lowStockFigure, pctDelta } from './figures';
 import type { MenuLink } from './useMenuLink';
 
 interface HomeStatsProps {
@@ -70,7 +64,7 @@ export function HomeStats(props: HomeStatsProps) {
       icon: 'trending-up',
       iconColor: glass.successSoftFg,
       tileBg: glass.successSoftBg,
-      ...today(dashboard?.stats.itemsSold, dashboardCount),
+      ...today(dashboard?.stats.itemsSold, plainQuantity),
     },
     {
       label: 'PROFIT',

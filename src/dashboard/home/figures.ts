@@ -1,7 +1,7 @@
 import { idAsNumber, type RecordId, sameAsNumbers } from '../../state/ids';
 import { readNumber } from '../../state/readNumber';
 import type { DashboardMetric, StoreDashboardSummary } from '../../state/records';
-import { type DeltaChip, periodMoney } from '../../ui';
+import { type DeltaChip, groupedNumber, withCurrency } from '../../ui';
 
 /** The kept dashboard, unless it belongs to another store. */
 export function dashboardFor(
@@ -19,11 +19,7 @@ export function dashboardFor(
 
 /** "ZMW 1,250"; nothing counts as 0. */
 export const dashboardMoney = (value: unknown, currency: string, decimals = 0): string =>
-  periodMoney(readNumber(value) ?? 0, currency, decimals);
-
-/** "12.35", without separators or trailing zeros; nothing counts as 0. */
-export const dashboardCount = (value: unknown): string =>
-  String(Math.round((readNumber(value) ?? 0) * 100) / 100 + 0);
+  withCurrency(groupedNumber(readNumber(value) ?? 0, decimals), currency);
 
 /** As the phone writes numbers, with two decimals at most; a dash for what isn't a number. */
 export function formatStatAmount(value: unknown): string {
@@ -37,7 +33,7 @@ export function formatStatAmount(value: unknown): string {
 export function salesAmountText(value: unknown, currency: string): string {
   if (value === null || value === '') return '—';
   const amount = formatStatAmount(value);
-  return amount === '—' || !currency ? amount : `${currency} ${amount}`;
+  return amount === '—' ? amount : withCurrency(amount, currency);
 }
 
 /** The change in percent. From nothing to something is 100 %. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import type { Amount } from '../../state/records';
-import { fonts, Icon, SurfaceCard, useGlass } from '../../ui';
+import { fonts, Icon, plainMoney, SurfaceCard, useGlass } from '../../ui';
 import { getTaxLabel } from '../taxTypes';
 import { asShown, type PriceBreakdown, priceBreakdown, rateText } from './priceBreakdown';
 
@@ -28,7 +28,7 @@ export function SellingPriceBreakdown({
   const parts = priceBreakdown(sellingPrice, taxCode, showProfit ? costPrice : null);
   if (!parts) return null;
 
-  const money = (value: number) => `${currency} ${asShown(value).toFixed(2)}`;
+  const money = (value: number) => plainMoney(asShown(value), currency);
   const { tax, withoutTax, profit } = parts;
   const muted = { color: glass.mutedFg };
   const rule = [styles.rule, { borderTopColor: glass.divider }];

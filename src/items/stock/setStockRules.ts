@@ -1,5 +1,5 @@
 import { roundToCents } from '../../state/money';
-import { groupThousands } from '../../ui/text/amounts';
+import { groupedQuantity } from '../../ui/text/amounts';
 import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 
 export const SET_STOCK_TIMING_NOTE =
@@ -19,15 +19,9 @@ export function setStockProblem(typed: string): string | null {
   return null;
 }
 
-/** "1,234.5". */
-export function formatStock(value: number): string {
-  const [whole = '', decimals] = String(roundToCents(value)).split('.');
-  return [groupThousands(whole), decimals].filter(Boolean).join('.');
-}
-
 /** "5 KG", or "5" for an item without a unit. */
 const withUnit = (value: number, unit: string) =>
-  [formatStock(value), unit].filter(Boolean).join(' ');
+  [groupedQuantity(value), unit].filter(Boolean).join(' ');
 
 /** What setting the stock will do, once both levels are known. */
 export function stockChange(
@@ -43,7 +37,7 @@ export function stockChange(
   }
   const direction = difference < 0 ? 'taken off' : 'added';
   return {
-    headline: `${formatStock(current)} → ${formatStock(counted)}`,
+    headline: `${groupedQuantity(current)} → ${groupedQuantity(counted)}`,
     detail: `${withUnit(Math.abs(difference), unit)} will be ${direction}, saved as a stock count.`,
   };
 }

@@ -1,5 +1,4 @@
 import { centerStockOf } from '../../centers/centerStock';
-import { formatQuantity } from '../../centers/centerTexts';
 import { waitingSaleQuantity } from '../../offline/offlineSales';
 import { waitingList } from '../../offline/waitingList';
 import { asRecord } from '../../server/envelope';
@@ -7,7 +6,7 @@ import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { readNumber } from '../../state/readNumber';
 import type { StorageCenter } from '../../state/records';
-import { useReading } from '../../ui';
+import { plainQuantity, useReading } from '../../ui';
 import type { StockedItem } from './stockedItem';
 
 async function readStoreLevel(storeId: number, itemId: number): Promise<number | null> {
@@ -56,7 +55,7 @@ export const currentStockText = (
   otherCenter: StorageCenter | null,
 ): string => {
   const place = otherCenter ? `At ${otherCenter.storageCenterName}` : 'Current';
-  return `${place}: ${level === null ? '…' : formatQuantity(level)} ${unit ?? ''}`.trim();
+  return `${place}: ${level === null ? '…' : plainQuantity(level)} ${unit ?? ''}`.trim();
 };
 
 /** How much of an item the sales still hold that this phone hasn't sent, whoever made them. */

@@ -14,6 +14,7 @@ import {
   LineCard,
   MONEY_RULES,
   NumberBox,
+  plainMoney,
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
@@ -72,9 +73,7 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
       {itemDiscount > 0 ? (
         <ValueRows
           dense
-          rows={[
-            { label: 'Line total', value: `${currency} ${itemTotal.toFixed(2)}`, strong: true },
-          ]}
+          rows={[{ label: 'Line total', value: plainMoney(itemTotal, currency), strong: true }]}
         />
       ) : null}
     </LineCard>

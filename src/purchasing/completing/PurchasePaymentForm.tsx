@@ -8,6 +8,7 @@ import {
   FieldLabel,
   FormScrollView,
   PAYMENT_METHOD_LIST,
+  plainMoney,
   SoftActionButton,
   SurfaceCard,
   TextField,
@@ -38,7 +39,7 @@ export function PurchasePaymentForm({
   // The button lies where Finish was: a double tap there would buy before anything was picked.
   const tapGuard = useDoubleTapGuard();
   const due = useHeld(form.due, keepsUser);
-  const money = (amount: number) => `${currency} ${amount.toFixed(2)}`;
+  const money = (amount: number) => plainMoney(amount, currency);
   const amountBox = {
     keyboardType: 'decimal-pad',
     inputMode: 'decimal',

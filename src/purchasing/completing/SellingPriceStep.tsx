@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { TextInput } from 'react-native-paper';
-import { FilterChips, Muted, Strong, SurfaceCard, TextField } from '../../ui';
+import { FilterChips, Muted, Strong, SurfaceCard, TextField, withCurrency } from '../../ui';
 import { priceText } from '../priceTexts';
 import { StepFrame } from './StepFrame';
 import {
@@ -60,7 +60,7 @@ interface PriceChoiceProps {
 function PriceChoice({ row, choice, onChoose, currency, disabled }: PriceChoiceProps) {
   const { businessItemName: name, suggested, currentSellingPrice: current } = row;
   const money = (price: number | null) =>
-    price === null || !currency ? priceText(price) : `${currency} ${priceText(price)}`;
+    price === null ? priceText(price) : withCurrency(priceText(price), currency);
   return (
     <SurfaceCard style={styles.card}>
       <Strong numberOfLines={2}>{name}</Strong>

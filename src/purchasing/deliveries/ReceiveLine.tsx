@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { PurchaseItem } from '../../state/records';
-import { Icon, Muted, Strong, SurfaceCard, TextField, useGlass } from '../../ui';
-import { formatQuantity } from '../hundredths';
+import { Icon, Muted, plainQuantity, Strong, SurfaceCard, TextField, useGlass } from '../../ui';
 import { lineName, overLimitText } from './deliveryTexts';
 import { outstandingOf, receivedOf } from './receivedQuantities';
 
@@ -21,7 +20,7 @@ export function ReceiveLine({ line, status, text, onType, disabled }: ReceiveLin
     <SurfaceCard style={styles.card}>
       <Strong numberOfLines={2}>{lineName(line)}</Strong>
       <Muted>
-        {`Ordered ${formatQuantity(line.itemQuantity)} · Received ${receivedOf(line, status)}`}
+        {`Ordered ${plainQuantity(line.itemQuantity)} · Received ${receivedOf(line, status)}`}
       </Muted>
       {outstandingOf(line, status) > 0 ? (
         <TextField

@@ -1,5 +1,6 @@
 import type { PurchaseItem, PurchaseReceipt, PurchaseReceiptLine } from '../../state/records';
-import { formatQuantity, hundredthsOf } from '../hundredths';
+import { plainQuantity } from '../../ui/text/amounts';
+import { hundredthsOf } from '../hundredths';
 import { orderedCents, outstandingCents, outstandingOf, receivedOf } from './receivedQuantities';
 
 export const RECEIVE_GOODS_OFFLINE = 'Receive goods needs a connection';
@@ -20,7 +21,7 @@ export const lineName = (
 
 /** "5 of Sugar". */
 export const deliveryLineText = (line: PurchaseReceiptLine): string =>
-  `${formatQuantity(line.quantity)} of ${lineName(line)}`;
+  `${plainQuantity(line.quantity)} of ${lineName(line)}`;
 
 /** "Received 3 of 10". */
 export const receivedLineText = (line: PurchaseItem, status: Status): string =>

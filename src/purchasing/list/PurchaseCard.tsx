@@ -1,9 +1,8 @@
 import { memo } from 'react';
 import { useCurrency } from '../../state/openStore';
 import type { Purchase } from '../../state/records';
-import { dayMonthYear, paddedId, RecordCard, Strong } from '../../ui';
+import { dayMonthYear, paddedId, RecordCard, Strong, shortRecordTotal } from '../../ui';
 import { DeliveryStatusPill } from '../deliveries/DeliveryStatusPill';
-import { recordAmount } from '../priceTexts';
 
 interface PurchaseCardProps {
   purchase: Purchase;
@@ -23,7 +22,7 @@ export const PurchaseCard = memo(function PurchaseCard({ purchase, onClick }: Pu
           <DeliveryStatusPill status={purchase.deliveryStatus} />
           {/* The date leaves too little room for it. */}
           <Strong style={{ marginLeft: 'auto', alignSelf: 'center' }}>
-            {recordAmount(purchase.purchaseItems, currency)}
+            {shortRecordTotal(purchase.purchaseItems, currency)}
           </Strong>
         </>
       }

@@ -3,8 +3,7 @@ import { useCurrency } from '../../state/openStore';
 import type { PurchasesReturn } from '../../state/records';
 import { setActivePurchasesReturn } from '../../state/slices/purchasesReturnsSlice';
 import { store } from '../../state/store';
-import { dayMonthYear, paddedId, RecordCard, useAppNavigation } from '../../ui';
-import { recordAmount } from '../priceTexts';
+import { dayMonthYear, paddedId, RecordCard, shortRecordTotal, useAppNavigation } from '../../ui';
 import { returnOriginText } from '../returns/returnTexts';
 
 export const PurchasesReturnCard = memo(function PurchasesReturnCard({
@@ -24,7 +23,7 @@ export const PurchasesReturnCard = memo(function PurchasesReturnCard({
         returnOriginText(purchasesReturn),
         `Returned On • ${dayMonthYear(purchasesReturn.returnCreatedAt)}`,
       ]}
-      amount={recordAmount(lines, currency)}
+      amount={shortRecordTotal(lines, currency)}
       onPress={() => {
         store.dispatch(setActivePurchasesReturn(purchasesReturn));
         navigation.navigate('PurchasesReturnScreen');

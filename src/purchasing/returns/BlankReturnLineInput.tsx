@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { BoxRow, FieldError, LineCard, Muted, Strong, TextBox } from '../../ui';
+import { BoxRow, FieldError, LineCard, Muted, plainMoney, Strong, TextBox } from '../../ui';
 import { type BlankReturnLine, blankLineTotal, costProblem, quantityProblem } from './blankReturn';
 
 interface BlankReturnLineInputProps {
@@ -30,7 +30,6 @@ export function BlankReturnLineInput({
     selectTextOnFocus: true,
     readOnly: disabled,
   } as const;
-  const total = blankLineTotal(line).toFixed(2);
   return (
     <LineCard
       number={itemNumber}
@@ -59,7 +58,7 @@ export function BlankReturnLineInput({
       {wrongQuantity ? <FieldError>{wrongQuantity}</FieldError> : null}
       {wrongCost ? <FieldError>{wrongCost}</FieldError> : null}
       {costText === '' ? <Muted>This item has no cost price. Type what it cost.</Muted> : null}
-      <Strong style={styles.total}>{currency ? `${currency} ${total}` : total}</Strong>
+      <Strong style={styles.total}>{plainMoney(blankLineTotal(line), currency).trim()}</Strong>
     </LineCard>
   );
 }

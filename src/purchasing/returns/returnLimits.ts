@@ -1,8 +1,9 @@
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import { hundredthsProduct } from '../../state/money';
 import type { Purchase, PurchaseItem, PurchasesReturnItem } from '../../state/records';
+import { plainQuantity } from '../../ui/text/amounts';
 import { returnableCents } from '../deliveries/receivedQuantities';
-import { formatQuantity, hundredthsOf } from '../hundredths';
+import { hundredthsOf } from '../hundredths';
 
 /** How many units of each item can go back on a purchase, by the item's id. Lines of one item share them. */
 type ReturnLimits = ReadonlyMap<string, number>;
@@ -56,11 +57,11 @@ export function returnLineMax(
 
 /** A typed quantity, or the most that there can be in its place. */
 export const capQuantityText = (typed: string, max: number): string =>
-  hundredthsOf(typed) > hundredthsOf(max) ? formatQuantity(max) : typed;
+  hundredthsOf(typed) > hundredthsOf(max) ? plainQuantity(max) : typed;
 
-export const canGoBackText = (max: number): string => `At most ${formatQuantity(max)} can go back`;
+export const canGoBackText = (max: number): string => `At most ${plainQuantity(max)} can go back`;
 
 export const returnLimitText = (name: string, limit: number): string =>
   hundredthsOf(limit) > 0
-    ? `Only ${formatQuantity(limit)} of ${name} can go back: that is what arrived and has not been returned.`
+    ? `Only ${plainQuantity(limit)} of ${name} can go back: that is what arrived and has not been returned.`
     : `None of ${name} can go back on this purchase.`;

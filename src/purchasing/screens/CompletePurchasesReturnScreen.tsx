@@ -12,6 +12,7 @@ import {
   column,
   FormScrollView,
   linesTotal,
+  plainMoney,
   Screen,
   SoftActionButton,
   showMessage,
@@ -77,7 +78,7 @@ export function CompletePurchasesReturnScreen() {
       <FormScrollView style={{ flex: 1 }} contentContainerStyle={[column, { paddingTop: 8 }]}>
         <AmountHead
           label="Supplier will refund"
-          amount={`${currency} ${refund.toFixed(2)}`}
+          amount={plainMoney(refund, currency)}
           note="in money or goods of equivalent value"
         />
         <ReturnReasonTiles value={returnReason} onChange={setReturnReason} />

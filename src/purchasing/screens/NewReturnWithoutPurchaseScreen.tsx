@@ -11,6 +11,7 @@ import {
   CartScreen,
   hideMessage,
   InfoBanner,
+  plainMoney,
   showMessage,
   useAppNavigation,
   useNetworkStatus,
@@ -112,7 +113,7 @@ export function NewReturnWithoutPurchaseScreen() {
           {isOffline ? <InfoBanner icon="wifi-off">{RETURN_NEEDS_CONNECTION}</InfoBanner> : null}
           <AmountHead
             label="Supplier will refund"
-            amount={`${currency} ${total.toFixed(2)}`}
+            amount={plainMoney(total, currency)}
             note="For goods going back that are not on a recorded purchase."
           />
           <SupplierSelect value={supplierId} onChange={setSupplierId} none={NO_SUPPLIER} />

@@ -10,11 +10,13 @@ import {
   getPaymentMethodLabel,
   Muted,
   paddedId,
+  plainQuantity,
   RecordLine,
   RecordSummary,
   SectionTitle,
   SoftActionButton,
   saleDateTime,
+  shortRecordTotal,
   useAppNavigation,
   useNetworkStatus,
 } from '../../ui';
@@ -27,8 +29,7 @@ import {
 } from '../deliveries/deliveryTexts';
 import { hasOutstanding } from '../deliveries/receivedQuantities';
 import { useActivePurchaseReload } from '../deliveries/useActivePurchaseReload';
-import { formatQuantity } from '../hundredths';
-import { costPriceUpdateText, recordAmount } from '../priceTexts';
+import { costPriceUpdateText } from '../priceTexts';
 
 /** One purchase, with what has come of it. */
 export function PurchaseScreen() {
@@ -59,7 +60,7 @@ function PurchaseDetails({ purchase, isOffline }: { purchase: Purchase; isOfflin
         icon="account-cash-outline"
         code={`Purchase • ${paddedId(purchase.purchaseId)}`}
         codeNote={`Items • ${lines.length}`}
-        amount={recordAmount(lines, currency)}
+        amount={shortRecordTotal(lines, currency)}
         facts={[
           `Discount • ${currency} ${purchase.overallDiscount}`,
           `Recorded • ${dayMonthYear(purchase.purchaseCreatedAt)}`,
@@ -110,7 +111,7 @@ const PurchasedItem = ({ line, status, currency }: PurchasedItemProps) => (
     name={line.businessItemName}
     facts={[
       `Price • ${currency} ${line.itemPrice}`,
-      `Qty • ${formatQuantity(line.itemQuantity)} ${line.businessItemMeasurementUnit ?? ''}`,
+      `Qty • ${plainQuantity(line.itemQuantity)} ${line.businessItemMeasurementUnit ?? ''}`,
       receivedLineText(line, status),
       costPriceUpdateText(line),
     ]}

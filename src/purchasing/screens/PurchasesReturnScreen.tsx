@@ -5,12 +5,12 @@ import {
   DetailScreen,
   dayMonthYear,
   paddedId,
+  plainQuantity,
   RecordLine,
   RecordSummary,
   SectionTitle,
+  shortRecordTotal,
 } from '../../ui';
-import { formatQuantity } from '../hundredths';
-import { recordAmount } from '../priceTexts';
 import { returnCenterText, returnOriginText } from '../returns/returnTexts';
 
 /** One return of goods to a supplier. */
@@ -35,7 +35,7 @@ function ReturnDetails({ purchasesReturn }: { purchasesReturn: PurchasesReturn }
         icon="account-cash-outline"
         code={`Purchases Return •  ${paddedId(purchasesReturn.purchasesReturnId)}`}
         codeNote={`Items • ${lines.length}`}
-        amount={recordAmount(lines, currency)}
+        amount={shortRecordTotal(lines, currency)}
         facts={[
           `Reason • ${purchasesReturn.returnReason}`,
           returnOriginText(purchasesReturn),
@@ -51,7 +51,7 @@ function ReturnDetails({ purchasesReturn }: { purchasesReturn: PurchasesReturn }
           name={line.businessItemName}
           facts={[
             `Price ${currency} ${line.itemPrice}`,
-            `Quantity ${formatQuantity(line.itemQuantity)} ${line.businessItemMeasurementUnit ?? ''}`,
+            `Quantity ${plainQuantity(line.itemQuantity)} ${line.businessItemMeasurementUnit ?? ''}`,
           ]}
           lastFact={`Discount ${currency} ${line.itemDiscount}`}
           total={`${currency} ${line.itemTotal}`}

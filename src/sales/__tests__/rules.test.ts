@@ -1,6 +1,6 @@
 import { readNumber } from '../../state/readNumber';
 import type { BusinessItem, Customer, MobileMoneyProvider, SaleItem } from '../../state/records';
-import { findProvider, moneyFromText, nextMoneyText } from '../../ui';
+import { findProvider, groupedMoney, moneyFromText, nextMoneyText, recordTotal } from '../../ui';
 import { checkSaleQuantity } from '../cart/saleQuantity';
 import { paymentProblem, salePayment } from '../checkout/salePayment';
 import {
@@ -9,7 +9,6 @@ import {
   saleCode,
   saleCompleteSummary,
 } from '../checkout/saleSummary';
-import { moneyText, saleTotal } from '../money';
 import { buildSaleBody, createNewSale, recordId } from '../saleRecords';
 import { saleErrorText } from '../sending/refusalText';
 
@@ -111,7 +110,7 @@ describe('texts', () => {
     [1.005, '', '1.00'],
     ['1,234.50', 'ZMW', 'ZMW 0.00'],
     [null, 'ZMW', 'ZMW 0.00'],
-  ])('money %s', (value, currency, text) => expect(moneyText(value, currency)).toBe(text));
+  ])('money %s', (value, currency, text) => expect(groupedMoney(value, currency)).toBe(text));
 
   it('reads, numbers and sums what the service sends in several forms', () => {
     expect([readNumber('  '), readNumber('12.50'), readNumber('12abc')]).toEqual([
@@ -127,7 +126,7 @@ describe('texts', () => {
     ]);
     expect(owesAlreadyText('150', 'ZMW')).toBe('Owes ZMW 150.00 already.');
     expect(owesAlreadyText(0.004, 'ZMW')).toBeNull();
-    expect(saleTotal([{ itemTotal: 10.1 }, { itemTotal: 2.4 }])).toBe(12.5);
+    expect(recordTotal([{ itemTotal: 10.1 }, { itemTotal: 2.4 }])).toBe(12.5);
   });
 
   it('tells all reasons of a refusal in one line', () => {

@@ -14,6 +14,7 @@ import {
   ignoringDoubleTaps,
   LineCard,
   NumberBox,
+  plainMoney,
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
@@ -46,7 +47,7 @@ export const SaleItemInput = memo(function SaleItemInput({
     [id, businessItemId],
   );
 
-  const money = (amount: number) => `${currency} ${amount.toFixed(2)}`;
+  const money = (amount: number) => plainMoney(amount, currency);
   const figures = [{ label: 'Subtotal', value: money(saleItem.itemTotal), strong: true }];
   if (saleItem.itemTaxRate > 0) {
     const label = itemTaxCode ? `Incl. tax (${itemTaxCode})` : 'Incl. tax';

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fonts, useGlass } from '../../ui';
-import { moneyText } from '../money';
+import { fonts, groupedMoney, useGlass } from '../../ui';
 
 interface Props {
   total: number;
@@ -17,7 +16,7 @@ export function AmountDue({ total, tax, currency }: Props) {
         <Text style={[styles.caption, { color: glass.mutedFg }]}>Customer will pay</Text>
         {tax > 0 ? (
           <Text style={[styles.tax, { color: glass.mutedFg }]}>
-            Incl. {moneyText(tax, currency)} tax
+            Incl. {groupedMoney(tax, currency)} tax
           </Text>
         ) : null}
       </View>
@@ -26,7 +25,7 @@ export function AmountDue({ total, tax, currency }: Props) {
         adjustsFontSizeToFit
         style={[styles.total, { color: glass.titleColor }]}
       >
-        {moneyText(total, currency)}
+        {groupedMoney(total, currency)}
       </Text>
     </View>
   );

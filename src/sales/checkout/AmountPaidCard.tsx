@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text, TextInput } from 'react-native-paper';
-import { fonts, SurfaceCard, TextField, useGlass, ValueRows } from '../../ui';
-import { moneyText } from '../money';
+import { fonts, groupedMoney, SurfaceCard, TextField, useGlass, ValueRows } from '../../ui';
 import { PAID_NOW_TOO_MUCH } from './salePayment';
 import { creditPreview } from './saleSummary';
 import type { Payment } from './usePayment';
@@ -40,7 +39,7 @@ export function AmountPaidCard({ payment, currency, onDone }: Props) {
         <View style={[styles.change, { backgroundColor: glass.successSoftBg }]}>
           <Text style={[styles.changeLabel, { color: glass.successSoftFg }]}>Change</Text>
           <Text style={[styles.changeAmount, { color: glass.successSoftFg }]}>
-            {moneyText(change, currency)}
+            {groupedMoney(change, currency)}
           </Text>
         </View>
       )}

@@ -2,6 +2,7 @@ import { toWholeCents } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, Sale } from '../../state/records';
 import {
+  groupedMoney,
   paddedId,
   readSaleTime,
   SALE_METHOD_CASH,
@@ -9,7 +10,6 @@ import {
   twoDigits,
   type ValueRow,
 } from '../../ui';
-import { moneyText } from '../money';
 import { onAccountAmount } from './salePayment';
 
 /** "SID00042"; nothing for a sale that the service hasn't numbered yet. */
@@ -20,7 +20,7 @@ export function saleCode(saleId: Sale['saleId'] | null | undefined): string {
 
 export function owesAlreadyText(owes: Amount | null | undefined, currency: string): string | null {
   const owed = toWholeCents(readNumber(owes) ?? 0);
-  return owed > 0 ? `Owes ${moneyText(owed / 100, currency)} already.` : null;
+  return owed > 0 ? `Owes ${groupedMoney(owed / 100, currency)} already.` : null;
 }
 
 interface CreditPreviewInput {
@@ -37,16 +37,16 @@ export function creditPreview(input: CreditPreviewInput): ValueRow[] {
   const onAccount = onAccountAmount(paid, total);
   const owesBefore = readNumber(input.owesBefore);
   const rows: ValueRow[] = [
-    { label: 'Paid now', value: moneyText(paid, '') },
+    { label: 'Paid now', value: groupedMoney(paid, '') },
     {
       label: `On ${customerName}'s account`,
-      value: moneyText(onAccount, currency),
+      value: groupedMoney(onAccount, currency),
       strong: true,
     },
   ];
   if (owesBefore !== null) {
     const inAll = (toWholeCents(owesBefore) + toWholeCents(onAccount)) / 100;
-    rows.push({ label: `${customerName} will owe in all`, value: moneyText(inAll, currency) });
+    rows.push({ label: `${customerName} will owe in all`, value: groupedMoney(inAll, currency) });
   }
   return rows;
 }
@@ -92,13 +92,15 @@ export function saleCompleteSummary(input: CompletionSummaryInput): CompletionSu
     note: queued ? 'It will be sent when the network is back.' : null,
     codeLine: code.filter(Boolean).join(' · '),
     rows: summaryRows(input),
-    owesLine: tellsDebt ? `${creditCustomer} now owes ${moneyText(customerOwes, currency)}.` : null,
+    owesLine: tellsDebt
+      ? `${creditCustomer} now owes ${groupedMoney(customerOwes, currency)}.`
+      : null,
   };
 }
 
 function summaryRows(input: CompletionSummaryInput): ValueRow[] {
   const { method, total, paid, customerName, currency } = input;
-  const money = (amount: number) => moneyText(amount, currency);
+  const money = (amount: number) => groupedMoney(amount, currency);
   const totalRow = { label: 'Total', value: money(total) };
   if (method === SALE_METHOD_CASH) {
     const change = Math.max(0, toWholeCents(paid) - toWholeCents(total)) / 100;

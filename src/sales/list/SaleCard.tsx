@@ -10,9 +10,9 @@ import {
   RecordCard,
   saleCustomerName,
   saleDateTime,
+  shortRecordTotal,
   useAppNavigation,
 } from '../../ui';
-import { saleTotal } from '../money';
 import { SaleStatusPills } from './SaleStatusPills';
 
 interface Props {
@@ -48,7 +48,7 @@ export const SaleCard = memo(function SaleCard({ sale, onPress, open, children }
       ]}
       tags={<SaleStatusPills sale={sale} />}
       note={`Sold On • ${saleDateTime(sale.saleCreatedAt)}`}
-      amount={`${currency} ${saleTotal(sale.saleItems)}`}
+      amount={shortRecordTotal(sale.saleItems, currency)}
       onPress={onPress ? () => onPress(sale) : show}
       open={open}
     >

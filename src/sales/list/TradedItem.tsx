@@ -1,12 +1,11 @@
-import { formatQuantity } from '../../centers/centerTexts';
 import { useCurrency } from '../../state/openStore';
 import type { SaleItem, SalesReturnItem } from '../../state/records';
-import { RecordLine } from '../../ui';
+import { plainQuantity, RecordLine } from '../../ui';
 
 /** A sold or returned item as its record holds it. */
 export function TradedItem({ code, line }: { code: string; line: SaleItem | SalesReturnItem }) {
   const currency = useCurrency();
-  const quantity = `${formatQuantity(line.itemQuantity)} ${line.businessItemMeasurementUnit ?? ''}`;
+  const quantity = `${plainQuantity(line.itemQuantity)} ${line.businessItemMeasurementUnit ?? ''}`;
   return (
     <RecordLine
       code={code}

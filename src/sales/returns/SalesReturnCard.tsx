@@ -3,8 +3,7 @@ import { useCurrency } from '../../state/openStore';
 import type { SalesReturn } from '../../state/records';
 import { setActiveSalesReturn } from '../../state/slices/salesReturnsSlice';
 import { store } from '../../state/store';
-import { dayMonthYear, paddedId, RecordCard, useAppNavigation } from '../../ui';
-import { saleTotal } from '../money';
+import { dayMonthYear, paddedId, RecordCard, shortRecordTotal, useAppNavigation } from '../../ui';
 
 export const SalesReturnCard = memo(function SalesReturnCard({
   salesReturn,
@@ -20,7 +19,7 @@ export const SalesReturnCard = memo(function SalesReturnCard({
       code={`Sales Return • ${paddedId(salesReturnId)}`}
       codeNote={`Items • ${salesReturnItems?.length ?? 0}`}
       note={`Returned On • ${dayMonthYear(returnCreatedAt)}`}
-      amount={`${currency} ${saleTotal(salesReturnItems)}`}
+      amount={shortRecordTotal(salesReturnItems, currency)}
       onPress={() => {
         store.dispatch(setActiveSalesReturn(salesReturn));
         navigation.navigate('SalesReturnScreen');

@@ -12,6 +12,7 @@ import {
   LineCard,
   Muted,
   NumberBox,
+  plainMoney,
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
@@ -33,7 +34,7 @@ export const SalesReturnItemInput = memo(function SalesReturnItemInput({
   const currency = useCurrency();
   const sale = useAppSelector((state) => state.newSalesReturnDataSlice.referenceSale);
   const most = soldQuantityFor(sale, line);
-  const money = (amount: number) => `${currency} ${amount.toFixed(2)}`;
+  const money = (amount: number) => plainMoney(amount, currency);
   const discount = line.itemDiscount > 0 ? ` • discount ${money(line.itemDiscount)}` : '';
   return (
     <LineCard number={itemNumber} name={line.businessItemName} onRemove={() => remove(line)}>

@@ -1,8 +1,7 @@
-import { formatQuantity } from '../../centers/centerTexts';
 import { unitLabel } from '../../items/unitLabel';
-import { formatAmount } from '../../shifts/shiftMoney';
 import type { RecordId } from '../../state/ids';
 import type { Sale, SaleItem } from '../../state/records';
+import { plainQuantity, unsignedMoney } from '../../ui/text/amounts';
 
 /** The one sale of the list whose items show, by its id as text. */
 type OpenSale = string | null;
@@ -15,10 +14,11 @@ export const toggleOpenSale = (open: OpenSale, saleId: RecordId): OpenSale =>
 function detailOf(line: SaleItem): string {
   const unit = unitLabel(line.businessItemMeasurementUnit);
   const parts = [
-    `Qty ${formatQuantity(line.itemQuantity)}${unit ? ` ${unit}` : ''}`,
-    `Price ${formatAmount(line.itemPrice)}`,
+    `Qty ${plainQuantity(line.itemQuantity)}${unit ? ` ${unit}` : ''}`,
+    `Price ${unsignedMoney(line.itemPrice)}`,
   ];
-  if (Number(line.itemDiscount ?? 0) > 0) parts.push(`Discount ${formatAmount(line.itemDiscount)}`);
+  if (Number(line.itemDiscount ?? 0) > 0)
+    parts.push(`Discount ${unsignedMoney(line.itemDiscount)}`);
   return parts.join(' · ');
 }
 
@@ -28,7 +28,7 @@ export const openSaleView = ({ saleItems }: Pick<Sale, 'saleItems'>, currency: s
     key: `${place}-${line.saleItemId ?? ''}`,
     name: line.businessItemName?.trim() || '—',
     detail: detailOf(line),
-    total: formatAmount(line.itemTotal),
+    total: unsignedMoney(line.itemTotal),
   }));
   return {
     lines,

@@ -11,6 +11,8 @@ import {
   hideMessage,
   InfoBanner,
   Muted,
+  plainMoney,
+  recordTotal,
   Screen,
   SoftActionButton,
   Strong,
@@ -19,7 +21,6 @@ import {
   useAppNavigation,
   useDoubleTapGuard,
 } from '../../ui';
-import { saleTotal } from '../money';
 import { ReturnReasonTiles } from '../returns/ReturnReasonTiles';
 import { ReturnSavedDialog } from '../returns/ReturnSavedDialog';
 import { useReturnCompletion } from '../returns/useReturnCompletion';
@@ -61,7 +62,7 @@ export function CompleteSalesReturnScreen() {
         <SurfaceCard style={styles.money}>
           <Muted>Customer will receive</Muted>
           <Strong numberOfLines={1} adjustsFontSizeToFit style={styles.total}>
-            {`${currency} ${saleTotal(lines).toFixed(2)}`}
+            {plainMoney(recordTotal(lines), currency)}
           </Strong>
           <Muted>in money or goods of equivalent value</Muted>
         </SurfaceCard>

@@ -18,13 +18,13 @@ import {
   SectionTitle,
   saleCustomerName,
   saleDateTime,
+  shortRecordTotal,
   showMessage,
   useAppNavigation,
 } from '../../ui';
 import { salePaymentText } from '../list/SaleCard';
 import { SaleStatusPills } from '../list/SaleStatusPills';
 import { TradedItem } from '../list/TradedItem';
-import { saleTotal } from '../money';
 import { PrinterUpdateDialog } from '../printing/PrinterUpdateDialog';
 import { useSaleReceipt } from '../printing/useSaleReceipt';
 import { startReturnFromSale } from '../returns/returnLines';
@@ -98,7 +98,7 @@ function SaleDetails({ sale }: { sale: Sale }) {
         icon="cash-100"
         code={`Sale • ${paddedId(sale.saleId)}`}
         codeNote={`Items • ${lines.length}`}
-        amount={`${currency} ${saleTotal(lines)}`}
+        amount={shortRecordTotal(lines, currency)}
         facts={[
           `Customer • ${saleCustomerName(sale)}`,
           `Sold by • ${sale.saleMadeByPerson ?? ''}`,

@@ -1,8 +1,14 @@
 import { useCurrency } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
-import { DetailScreen, dayMonthYear, paddedId, RecordSummary, SectionTitle } from '../../ui';
+import {
+  DetailScreen,
+  dayMonthYear,
+  paddedId,
+  RecordSummary,
+  SectionTitle,
+  shortRecordTotal,
+} from '../../ui';
 import { TradedItem } from '../list/TradedItem';
-import { saleTotal } from '../money';
 
 /** One saved return with its items. */
 export function SalesReturnScreen() {
@@ -17,7 +23,7 @@ export function SalesReturnScreen() {
             icon="account-cash-outline"
             code={`Return • ${paddedId(salesReturnId)}`}
             codeNote={`Items • ${lines.length}`}
-            amount={`${currency} ${saleTotal(lines)}`}
+            amount={shortRecordTotal(lines, currency)}
             facts={[`Reason • ${returnReason}`, `Return on • ${dayMonthYear(returnCreatedAt)}`]}
           />
           <SectionTitle style={{ marginTop: 8 }}>Returned Items</SectionTitle>

@@ -1,11 +1,6 @@
 import type { Shift } from '../../state/records';
-import {
-  formatMoney,
-  formatVariance,
-  parseCash,
-  signedMoney,
-  variancePreview,
-} from '../shiftMoney';
+import { minusFirstMoney } from '../../ui/text/amounts';
+import { formatVariance, parseCash, signedMoney, variancePreview } from '../shiftMoney';
 import { canCloseShift, mergeCashiers } from '../shiftRules';
 import { durationLabel, paymentTotalsRows, shiftSummaryLine, shortDateTime } from '../shiftTexts';
 
@@ -38,10 +33,10 @@ it('reads typed cash', () => {
 });
 
 it('writes money and variances', () => {
-  expect(formatMoney(-5, 'ZMW')).toBe('-ZMW 5.00');
-  expect(formatMoney('1234567.5', 'ZMW')).toBe('ZMW 1,234,567.50');
-  expect(formatMoney(1.005)).toBe('1.01');
-  expect(formatMoney(-0.001)).toBe('0.00');
+  expect(minusFirstMoney(-5, 'ZMW')).toBe('-ZMW 5.00');
+  expect(minusFirstMoney('1234567.5', 'ZMW')).toBe('ZMW 1,234,567.50');
+  expect(minusFirstMoney(1.005)).toBe('1.01');
+  expect(minusFirstMoney(-0.001)).toBe('0.00');
   expect(signedMoney(5, '−', 'ZMW')).toBe('− ZMW 5.00');
   expect([null, 2, -2, 0].map((value) => formatVariance(value))).toEqual([
     '—',

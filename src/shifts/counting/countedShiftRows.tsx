@@ -1,7 +1,8 @@
 import type { Shift } from '../../state/records';
 import type { ValueRow } from '../../ui';
+import { minusFirstMoney } from '../../ui/text/amounts';
 import { cashLines, EXPECTED_CASH, shownCashLines } from '../cashLines';
-import { formatMoney, signedMoney } from '../shiftMoney';
+import { signedMoney } from '../shiftMoney';
 import { isCashHidden } from '../shiftRules';
 import { CLOSED_AUTOMATICALLY_TEXT, salesCount, shortDateTime } from '../shiftTexts';
 import { VarianceText } from './VarianceText';
@@ -30,7 +31,7 @@ export const rowsBeforeCount = (shift: Shift, currency: string): ValueRow[] => [
 export const rowsAfterCount = (shift: Shift, currency: string): ValueRow[] => [
   salesRow(shift),
   ...cashRows(shift, currency),
-  { label: 'Closing cash', value: formatMoney(shift.shiftClosingCash, currency) },
+  { label: 'Closing cash', value: minusFirstMoney(shift.shiftClosingCash, currency) },
   ...(isCashHidden(shift)
     ? []
     : [

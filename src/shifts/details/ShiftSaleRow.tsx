@@ -4,13 +4,13 @@ import {
   Caps,
   getPaymentMethodLabel,
   Muted,
+  minusFirstMoney,
   paddedId,
   paymentLabelWithProvider,
   Strong,
   useGlass,
   WALK_IN_CUSTOMER_NAME,
 } from '../../ui';
-import { formatMoney } from '../shiftMoney';
 import { clockTime } from '../shiftTexts';
 
 interface ShiftSaleRowProps {
@@ -30,7 +30,7 @@ export function ShiftSaleRow({ sale, currency, first }: ShiftSaleRowProps) {
         <Caps>{`Sale • ${paddedId(sale.saleId)}  ${clockTime(sale.saleCreatedAt)}`}</Caps>
         <Muted>{`${payment} • ${sale.customerName || WALK_IN_CUSTOMER_NAME}`}</Muted>
       </View>
-      <Strong>{formatMoney(sale.saleTotal, currency)}</Strong>
+      <Strong>{minusFirstMoney(sale.saleTotal, currency)}</Strong>
     </View>
   );
 }

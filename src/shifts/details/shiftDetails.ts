@@ -1,8 +1,8 @@
 import type { Shift } from '../../state/records';
-import { type GlassTokens, getPaymentMethodLabel } from '../../ui';
+import { type GlassTokens, getPaymentMethodLabel, minusFirstMoney } from '../../ui';
 import { cashLines, EXPECTED_CASH, shownCashLines } from '../cashLines';
 import { varianceColor } from '../counting/VarianceText';
-import { formatMoney, formatVariance, signedMoney, varianceTone } from '../shiftMoney';
+import { formatVariance, signedMoney, varianceTone } from '../shiftMoney';
 import { isCashHidden, isShiftOpen } from '../shiftRules';
 import { closingCashText, paymentTotalsRows, salesCount, shortDateTime } from '../shiftTexts';
 
@@ -54,10 +54,10 @@ export const salesDetails = (shift: Shift, currency: string): Detail[] => [
   ...(isCashHidden(shift)
     ? []
     : [
-        { label: 'Sales total', value: formatMoney(shift.shiftSalesTotal, currency) },
+        { label: 'Sales total', value: minusFirstMoney(shift.shiftSalesTotal, currency) },
         ...paymentTotalsRows(shift.shiftPaymentTotals).map(({ code, total }) => ({
           label: getPaymentMethodLabel(code),
-          value: formatMoney(total, currency),
+          value: minusFirstMoney(total, currency),
         })),
       ]),
 ];

@@ -13,13 +13,14 @@ import {
   fonts,
   InfoBanner,
   KeyboardAwareDialog,
+  minusFirstMoney,
   SectionTitle,
   showMessage,
   useGlass,
   useNetworkStatus,
   useSending,
 } from '../../ui';
-import { amount, formatMoney } from '../shiftMoney';
+import { amount } from '../shiftMoney';
 import { isCashHidden } from '../shiftRules';
 import { closedShiftNotice } from '../shiftTexts';
 import { shiftOutcomes } from '../shiftWrites';
@@ -120,7 +121,7 @@ function OpenDrawer({
             <View style={[styles.cash, { backgroundColor: glass.primarySoftBg }]}>
               <Text style={{ color: glass.mutedFg }}>Cash in the drawer now</Text>
               <Text style={[styles.sum, { color: glass.titleColor }]}>
-                {formatMoney(cashInDrawer, currency)}
+                {minusFirstMoney(cashInDrawer, currency)}
               </Text>
             </View>
           )}
@@ -184,7 +185,7 @@ interface DeleteQuestionProps {
 
 function DeleteQuestion({ row, currency, ...dialog }: DeleteQuestionProps) {
   const what = `pay ${directionOf(row)}`;
-  const sum = formatMoney(row.drawerTransactionAmount, currency);
+  const sum = minusFirstMoney(row.drawerTransactionAmount, currency);
   const warning = row.expenseId ? ' Its expense is deleted too.' : '';
   return (
     <ConfirmDialog

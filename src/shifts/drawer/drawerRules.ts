@@ -1,4 +1,5 @@
 import { toWholeCents } from '../../state/money';
+import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 
 export type DrawerDirection = 'in' | 'out';
 
@@ -15,7 +16,6 @@ const DRAWER_REASONS: readonly DrawerReason[] = [
   { key: 'other', label: 'Other', types: ['in', 'out'] },
 ];
 
-export const MAX_DRAWER_AMOUNT = 99_999_999.99;
 export const MAX_NOTE_LENGTH = 255;
 
 export const reasonsFor = (direction: DrawerDirection): DrawerReason[] =>
@@ -25,27 +25,21 @@ export const reasonsFor = (direction: DrawerDirection): DrawerReason[] =>
 export const reasonLabel = (key: string): string =>
   DRAWER_REASONS.find((reason) => reason.key === key)?.label ?? key;
 
-/** Unlike counted cash, an amount of the drawer takes no commas at all. */
-const readAmount = (typed: string): { amount: number; decimals: number } | null => {
-  const text = typed.trim();
-  if (!/^(\d+(\.\d*)?|\.\d+)$/.test(text)) return null;
-  return { amount: Number(text), decimals: text.split('.')[1]?.length ?? 0 };
-};
-
 /** What is wrong with a typed amount. `cashInDrawer` is null for those who may not know it. */
 export function drawerAmountProblem(
   typed: string,
   direction: DrawerDirection,
   cashInDrawer: number | null,
 ): string | null {
-  const read = readAmount(typed);
-  if (read && read.decimals > 2) return 'Use at most 2 decimal places.';
-  if (!read || read.amount === 0) return 'Enter an amount more than 0.';
-  if (read.amount > MAX_DRAWER_AMOUNT) return "The amount can't be more than 99,999,999.99.";
+  const amount = readTyped.unsigned(typed);
+  const decimals = typed.trim().split('.')[1] ?? '';
+  if (amount !== null && decimals.length > 2) return 'Use at most 2 decimal places.';
+  if (!amount) return 'Enter an amount more than 0.';
+  if (amount > LARGEST_AMOUNT) return "The amount can't be more than 99,999,999.99.";
   const isTooMuch =
     direction === 'out' &&
     cashInDrawer !== null &&
-    toWholeCents(read.amount) > toWholeCents(cashInDrawer);
+    toWholeCents(amount) > toWholeCents(cashInDrawer);
   return isTooMuch ? "The amount can't be more than the cash in the drawer." : null;
 }
 

@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Shift } from '../../state/records';
-import { Caps, paddedId, RecordCard, Strong } from '../../ui';
+import { Caps, minusFirstMoney, paddedId, RecordCard, Strong } from '../../ui';
 import { VarianceText } from '../counting/VarianceText';
 import { ShiftStatePill } from '../ShiftStatePill';
-import { formatMoney } from '../shiftMoney';
 import { isCashHidden, isShiftOpen } from '../shiftRules';
 import {
   cashierOf,
@@ -34,7 +33,7 @@ export function ShiftCard({ shift, currency, onPress }: ShiftCardProps) {
         <>
           <ShiftStatePill shift={shift} label={shiftStateLabel(shift)} />
           <View style={styles.figures}>
-            <Figure label="Opening">{formatMoney(shift.shiftOpeningCash, currency)}</Figure>
+            <Figure label="Opening">{minusFirstMoney(shift.shiftOpeningCash, currency)}</Figure>
             <Figure label="Closing">{closingCashText(shift, currency)}</Figure>
             {isCashHidden(shift) ? null : (
               <Figure label="Variance">

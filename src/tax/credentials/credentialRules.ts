@@ -1,5 +1,6 @@
 import type { IntegrationCredentials } from '../../server/services/IntegrationsService';
 import type { IntegrationCredentialField } from '../../state/records';
+import { readTyped } from '../../ui/text/typedNumbers';
 
 /** By the field's key: "1" or "0" for a check box, an option's value for a select, else the typed text. */
 export type CredentialValues = Readonly<Record<string, string>>;
@@ -35,14 +36,11 @@ export const withoutSecrets = (
 const ruleOf = (rules: readonly string[], name: string): string | undefined =>
   rules.find((rule) => rule === name || rule.startsWith(`${name}:`));
 
-const DECIMAL = /^[+-]?(\d+\.?\d*|\.\d+)$/;
-
 /** The number of a rule such as "digits:10"; null for a rule that checks nothing. */
 function numberOf(rules: readonly string[], name: string): number | null {
   const part = ruleOf(rules, name)?.split(':')[1]?.trim();
   if (part === undefined) return null;
-  if (part === '') return 0;
-  return DECIMAL.test(part) ? Number(part) : null;
+  return part === '' ? 0 : readTyped.signed(part);
 }
 
 /** The first thing wrong with a trimmed value that isn't empty, or null. */
@@ -54,7 +52,8 @@ function problemWith(field: IntegrationCredentialField, value: string): string |
   const digits = numberOf(rules, 'digits');
   if (digits !== null && !(value.length === digits && /^\d+$/.test(value)))
     return `${label} must be exactly ${digits} digits.`;
-  if (ruleOf(rules, 'numeric') && !/^\d+(\.\d+)?$/.test(value)) return `${label} must be a number.`;
+  if (ruleOf(rules, 'numeric') && readTyped.digitsAndPoint(value) === null)
+    return `${label} must be a number.`;
   if (ruleOf(rules, 'url') && !/^https?:\/\/./i.test(value))
     return `${label} must start with http:// or https://`;
   if (type === 'select') return null;

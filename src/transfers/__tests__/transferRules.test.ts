@@ -1,4 +1,5 @@
 import type { BusinessItem, StockTransferLine } from '../../state/records';
+import { quantityOrDash } from '../../ui/text/amounts';
 import {
   CREATE_HERE,
   newReceiveLines,
@@ -11,12 +12,7 @@ import { receiveRefusal } from '../receiving/receiveRefusal';
 import { buildPayload, checkDraft, mapApiErrors, parseQuantity } from '../sending/draftRules';
 import { getDraft, resetDraft, setDraft } from '../sending/transferDraft';
 import { itemsById } from '../transferableItems';
-import {
-  detailLineReceipt,
-  formatQty,
-  historyReceivedText,
-  lostInTransitText,
-} from '../transferFigures';
+import { detailLineReceipt, historyReceivedText, lostInTransitText } from '../transferFigures';
 
 let mockCount = 0;
 jest.mock('../../platform/random', () => ({
@@ -179,7 +175,7 @@ describe('receiving', () => {
 });
 
 test('figures of a transfer', () => {
-  expect([12, 2.5, 1.006, 0.005, '3', undefined].map(formatQty)).toEqual([
+  expect([12, 2.5, 1.006, 0.005, '3', undefined].map(quantityOrDash)).toEqual([
     '12',
     '2.5',
     '1.01',

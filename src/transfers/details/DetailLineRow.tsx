@@ -1,14 +1,23 @@
 import { StyleSheet, View } from 'react-native';
 import type { StockTransferLine } from '../../state/records';
-import { Icon, joined, Muted, StatusPill, Strong, SurfaceCard, useGlass } from '../../ui';
-import { detailLineReceipt, formatQty } from '../transferFigures';
+import {
+  Icon,
+  joined,
+  Muted,
+  quantityOrDash,
+  StatusPill,
+  Strong,
+  SurfaceCard,
+  useGlass,
+} from '../../ui';
+import { detailLineReceipt } from '../transferFigures';
 
 /** One line of a transfer: what was sent, what arrived, and as which item. */
 export function DetailLineRow({ line, status }: { line: StockTransferLine; status: string }) {
   const glass = useGlass();
   const { received, short, reason, note } = detailLineReceipt(line, status);
   const withUnit = (quantity: number) =>
-    line.sourceUnit ? `${formatQty(quantity)} ${line.sourceUnit}` : formatQty(quantity);
+    line.sourceUnit ? `${quantityOrDash(quantity)} ${line.sourceUnit}` : quantityOrDash(quantity);
   const why = [reason, note].filter(Boolean).join(': ');
   return (
     <SurfaceCard style={styles.card}>

@@ -7,13 +7,14 @@ import {
   Icon,
   localDateTimeText,
   Muted,
+  quantityOrDash,
   StatusPill,
   Strong,
   SurfaceCard,
   useGlass,
 } from '../../ui';
 import { SummaryRow } from '../sending/PreviewCards';
-import { formatQty, lostInTransitText } from '../transferFigures';
+import { lostInTransitText } from '../transferFigures';
 import { transferDirectionLabel, transferPeopleLines, transferStatusChip } from '../transferTexts';
 
 interface TransferSummaryProps {
@@ -25,7 +26,7 @@ interface TransferSummaryProps {
 
 const totalText = ({ lines }: StockTransfer): string => {
   const sum = lines.reduce((total, { quantity }) => total + finiteNumber(quantity), 0);
-  return `${formatQty(sum)} units, ${counted(lines.length, 'item')}`;
+  return `${quantityOrDash(sum)} units, ${counted(lines.length, 'item')}`;
 };
 
 export function TransferSummary({ transfer, storeId, showLoss }: TransferSummaryProps) {

@@ -10,12 +10,13 @@ import {
   joined,
   localDateTimeText,
   PagedList,
+  quantityOrDash,
   Segments,
   StatusPill,
   useAppNavigation,
   useGlass,
 } from '../../ui';
-import { formatQty, historyReceivedText } from '../transferFigures';
+import { historyReceivedText } from '../transferFigures';
 import { transferDirectionLabel, transferStatusChip } from '../transferTexts';
 import { transferId, useTransferPages } from '../useTransferPages';
 
@@ -92,7 +93,7 @@ function HistoryRow({ row, onPress }: { row: StockTransferRow; onPress: () => vo
       facts={[
         joined(
           counted(row.lineCount, 'item'),
-          `${formatQty(row.totalQuantity)} units`,
+          `${quantityOrDash(row.totalQuantity)} units`,
           historyReceivedText(row),
           row.transferredByName,
         ),

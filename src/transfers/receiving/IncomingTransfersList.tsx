@@ -3,8 +3,14 @@ import { MovedStockRow } from '../../centers/MovedStockRow';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { counted } from '../../state/counted';
 import type { StockTransferRow } from '../../state/records';
-import { EmptyState, joined, localDateTimeText, PagedList, useAppNavigation } from '../../ui';
-import { formatQty } from '../transferFigures';
+import {
+  EmptyState,
+  joined,
+  localDateTimeText,
+  PagedList,
+  quantityOrDash,
+  useAppNavigation,
+} from '../../ui';
 import { IN_TRANSIT, INCOMING_EMPTY_TEXT } from '../transferTexts';
 import { transferId, useTransferPages } from '../useTransferPages';
 
@@ -41,7 +47,7 @@ export function IncomingTransfersList({ storeId, onCountChange }: IncomingTransf
         facts={[
           joined(
             counted(row.lineCount, 'item'),
-            `${formatQty(row.totalQuantity)} units`,
+            `${quantityOrDash(row.totalQuantity)} units`,
             row.transferredByName && `Sent by ${row.transferredByName}`,
           ),
           localDateTimeText(row.createdAt),

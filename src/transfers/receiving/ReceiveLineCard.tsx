@@ -7,6 +7,7 @@ import {
   joined,
   Muted,
   PickField,
+  quantityOrDash,
   Strong,
   SurfaceCard,
   TextField,
@@ -15,7 +16,7 @@ import {
 } from '../../ui';
 import { WarningLine } from '../sending/stepParts';
 import { unitsDiffer } from '../transferableItems';
-import { formatQty, shortReasonLabel } from '../transferFigures';
+import { shortReasonLabel } from '../transferFigures';
 import {
   CREATE_HERE,
   MAX_SHORT_NOTE,
@@ -50,7 +51,7 @@ export function ReceiveLineCard(props: ReceiveLineCardProps) {
   const glass = useGlass();
   const short = shortOf(line, sent.quantity);
   const isWrong = Object.keys(problems).length > 0 || serverTexts.length > 0;
-  const sentText = `Sent: ${formatQty(sent.quantity ?? 0)}`;
+  const sentText = `Sent: ${quantityOrDash(sent.quantity ?? 0)}`;
   return (
     <SurfaceCard
       style={[styles.card, isWrong && { borderColor: tintedBorder(glass.dangerSoftFg) }]}
@@ -87,7 +88,7 @@ export function ReceiveLineCard(props: ReceiveLineCardProps) {
               label="Why didn't it all arrive?"
               icon="help-circle-outline"
               title={shortReasonLabel(line.shortReason) ?? 'Pick a reason'}
-              subtitle={`${formatQty(short)} did not arrive`}
+              subtitle={`${quantityOrDash(short)} did not arrive`}
               empty={!line.shortReason}
               onPress={() => onPick('reason')}
             />

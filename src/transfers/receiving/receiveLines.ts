@@ -2,9 +2,9 @@ import { holdsStock } from '../../items/businessItem';
 import type { RecordId } from '../../state/ids';
 import { roundToCents } from '../../state/money';
 import type { StockTransferLine, TaxProfile } from '../../state/records';
+import { quantityOrDash } from '../../ui/text/amounts';
 import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
 import type { ItemsById } from '../transferableItems';
-import { formatQty } from '../transferFigures';
 
 export const MAX_SHORT_NOTE = 255;
 
@@ -34,7 +34,7 @@ const idOrNull = (id: RecordId | null | undefined) => (id ? Number(id) : null);
 export const newReceiveLines = (sent: readonly StockTransferLine[]): TransferReceiveLine[] =>
   sent.map((line) => ({
     stockTransferItemId: line.stockTransferItemId,
-    received: formatQty(line.quantity),
+    received: quantityOrDash(line.quantity),
     destination: idOrNull(line.suggestedDestinationBusinessItemId),
     newItemTaxCode: null,
     shortReason: null,
@@ -89,7 +89,7 @@ function destinationProblem(
 function shortProblems(line: TransferReceiveLine, short: number): ReceiveLineProblems {
   const note = line.shortNote.trim();
   return {
-    ...(!line.shortReason && { shortReason: `Say why ${formatQty(short)} did not arrive.` }),
+    ...(!line.shortReason && { shortReason: `Say why ${quantityOrDash(short)} did not arrive.` }),
     ...(note.length > MAX_SHORT_NOTE
       ? { shortNote: `A note can be at most ${MAX_SHORT_NOTE} characters.` }
       : line.shortReason === 'other' && !note && { shortNote: 'Add a note to say what happened.' }),
@@ -112,7 +112,7 @@ export function receiveLineProblems(
       return;
     }
     if (received > sentQuantity + TOLERANCE) {
-      found.set(index, { received: `Only ${formatQty(sentQuantity)} were sent.` });
+      found.set(index, { received: `Only ${quantityOrDash(sentQuantity)} were sent.` });
       return;
     }
     const short = shortOf(line, sentQuantity);

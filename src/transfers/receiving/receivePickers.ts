@@ -2,9 +2,9 @@ import { holdsStock } from '../../items/businessItem';
 import { getTaxLabel } from '../../items/taxTypes';
 import { sameAsNumbers } from '../../state/ids';
 import type { BusinessItem, StockTransferLine, TaxProfile } from '../../state/records';
-import { joined, type PickerOption } from '../../ui';
+import { joined, type PickerOption, quantityOrDash } from '../../ui';
 import { onHandOf } from '../transferableItems';
-import { formatQty, SHORT_REASONS } from '../transferFigures';
+import { SHORT_REASONS } from '../transferFigures';
 import {
   CREATE_HERE,
   itemsUsedElsewhere,
@@ -54,7 +54,7 @@ function itemOptions({ lines, index, items }: PickerContext): PickerOption[] {
         key: String(item.businessItemId),
         title: item.businessItemName,
         subtitle: joined(item.businessItemSku, item.businessItemMeasurementUnit),
-        right: tracks ? `${formatQty(onHandOf(item))} in stock` : undefined,
+        right: tracks ? `${quantityOrDash(onHandOf(item))} in stock` : undefined,
         searchText: item.businessItemBarcode,
         selected: destination !== CREATE_HERE && sameAsNumbers(item.businessItemId, destination),
         disabled: !tracks || used.has(Number(item.businessItemId)),

@@ -8,6 +8,7 @@ import {
   FormScreen,
   InfoBanner,
   judgeSent,
+  quantityOrDash,
   RecordLine,
   RetryBanner,
   readRecord,
@@ -23,7 +24,6 @@ import {
 } from '../../ui';
 import { DetailLineRow } from '../details/DetailLineRow';
 import { TransferSummary } from '../details/TransferSummary';
-import { formatQty } from '../transferFigures';
 import { cancelConfirm, cancelledText, mayCancelTransfer } from '../transferTexts';
 import { useTransferRights } from '../useTransferRights';
 
@@ -132,7 +132,7 @@ function TransferLines({ transfer }: { transfer: StockTransfer }) {
       ) : legacyItem ? (
         <RecordLine
           name={legacyItem.businessItemName || `Item #${legacyItem.businessItemId}`}
-          total={formatQty(legacyItem.quantity)}
+          total={quantityOrDash(legacyItem.quantity)}
         />
       ) : null}
       {lines.map((line) => (

@@ -5,6 +5,7 @@ import {
   Icon,
   InfoBanner,
   Muted,
+  quantityOrDash,
   RecordLine,
   SoftActionButton,
   Strong,
@@ -15,7 +16,6 @@ import {
 import { resetDraft, useTransferDraft } from '../sending/transferDraft';
 import { useStep } from '../sending/useStep';
 import { isAsDrafted } from '../sending/whatWasSent';
-import { formatQty } from '../transferFigures';
 import { sentText } from '../transferTexts';
 
 /** A transfer is on its way. */
@@ -52,7 +52,7 @@ export function StockTransferDoneScreen() {
               key={line.stockTransferItemId}
               name={line.sourceName}
               lastFact={line.sourceSku ?? undefined}
-              total={[formatQty(line.quantity), line.sourceUnit].filter(Boolean).join(' ')}
+              total={[quantityOrDash(line.quantity), line.sourceUnit].filter(Boolean).join(' ')}
             />
           ))}
         </>

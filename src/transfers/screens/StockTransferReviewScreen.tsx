@@ -7,6 +7,7 @@ import {
   FormScreen,
   judgeSent,
   Muted,
+  quantityOrDash,
   Screen,
   SoftActionButton,
   SurfaceCard,
@@ -20,7 +21,6 @@ import { PreviewLineRow, SummaryRow } from '../sending/PreviewCards';
 import { StepCaption, TransferRouteStrip, WarningBox } from '../sending/stepParts';
 import { getDraft, isSameTransfer, setDraft, useTransferDraft } from '../sending/transferDraft';
 import { useStep } from '../sending/useStep';
-import { formatQty } from '../transferFigures';
 import { sendCheckText, sentText } from '../transferTexts';
 
 const TITLE = 'Check and send';
@@ -77,7 +77,7 @@ export function StockTransferReviewScreen() {
         <SummaryRow label="From" value={fromStore.storeName} />
         <SummaryRow label="To" value={toStore.storeName} />
         <SummaryRow label="Items" value={totals.lines} />
-        <SummaryRow label="Total units" value={formatQty(totals.quantity)} />
+        <SummaryRow label="Total units" value={quantityOrDash(totals.quantity)} />
         {notes.trim() ? <SummaryRow label="Notes" value={notes.trim()} /> : null}
       </SurfaceCard>
       <WarningBox messages={[...new Set(warnings)]} />

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { TransferPreview } from '../../server/services/payloads';
-import { Muted, Strong, SurfaceCard, useGlass } from '../../ui';
-import { formatQty } from '../transferFigures';
+import { Muted, quantityOrDash, Strong, SurfaceCard, useGlass } from '../../ui';
 
 /** A label with its value beside it. */
 export const SummaryRow = ({ label, value }: { label: string; value: string | number }) => (
@@ -14,7 +13,7 @@ export const SummaryRow = ({ label, value }: { label: string; value: string | nu
 /** One line of the transfer as the service has checked it. */
 export function PreviewLineRow({ line }: { line: TransferPreview['lines'][number] }) {
   const glass = useGlass();
-  const quantity = formatQty(line.quantity);
+  const quantity = quantityOrDash(line.quantity);
   return (
     <SurfaceCard style={styles.card}>
       <View style={styles.row}>
@@ -26,7 +25,7 @@ export function PreviewLineRow({ line }: { line: TransferPreview['lines'][number
           {line.sourceUnit ? `${quantity} ${line.sourceUnit}` : quantity}
         </Strong>
       </View>
-      <Muted>{`On hand ${formatQty(line.onHand)} → ${formatQty(line.onHandAfter)} after`}</Muted>
+      <Muted>{`On hand ${quantityOrDash(line.onHand)} → ${quantityOrDash(line.onHandAfter)} after`}</Muted>
     </SurfaceCard>
   );
 }

@@ -1,9 +1,8 @@
 import { useMemo } from 'react';
 import { sameAsNumbers } from '../../state/ids';
 import type { BusinessItem } from '../../state/records';
-import { joined, OptionPicker, type PickerOption } from '../../ui';
+import { joined, OptionPicker, type PickerOption, quantityOrDash } from '../../ui';
 import { onHandOf } from '../transferableItems';
-import { formatQty } from '../transferFigures';
 import type { TransferDraftLine } from './transferDraft';
 
 interface SendItemPickerProps {
@@ -31,7 +30,7 @@ export function SendItemPicker(props: SendItemPickerProps) {
         key: String(item.businessItemId),
         title: item.businessItemName,
         subtitle: joined(item.businessItemSku, item.businessItemMeasurementUnit),
-        right: `${formatQty(onHand)} on hand`,
+        right: `${quantityOrDash(onHand)} on hand`,
         disabled: isElsewhere || onHand <= 0,
         disabledReason: isElsewhere ? 'Already on another line' : '0 in stock',
         selected: line.some(({ key }) => key === lineKey),

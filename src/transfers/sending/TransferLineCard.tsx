@@ -7,6 +7,7 @@ import {
   joined,
   Muted,
   PickField,
+  quantityOrDash,
   Strong,
   SurfaceCard,
   TextField,
@@ -14,7 +15,6 @@ import {
   useGlass,
 } from '../../ui';
 import { onHandOf } from '../transferableItems';
-import { formatQty } from '../transferFigures';
 import { exceeds, parseQuantity } from './draftRules';
 import type { LineErrors, TransferDraftLine } from './transferDraft';
 
@@ -36,7 +36,7 @@ export function TransferLineCard(props: TransferLineCardProps) {
   const quantity = parseQuantity(line.quantity);
   const onHand = onHandOf(source);
   const isOver = source !== undefined && exceeds(quantity, onHand);
-  const after = quantity === null ? '' : ` → ${formatQty(onHand - quantity)} after`;
+  const after = quantity === null ? '' : ` → ${quantityOrDash(onHand - quantity)} after`;
   const unit = source?.businessItemMeasurementUnit;
   const hasErrors = Object.keys(errors).length > 0;
   return (
@@ -64,7 +64,9 @@ export function TransferLineCard(props: TransferLineCardProps) {
           label="Item to send"
           icon="package-variant-closed"
           title={source?.businessItemName ?? 'Pick an item'}
-          subtitle={source && joined(source.businessItemSku, unit, `${formatQty(onHand)} on hand`)}
+          subtitle={
+            source && joined(source.businessItemSku, unit, `${quantityOrDash(onHand)} on hand`)
+          }
           empty={!source}
           onPress={onPickSource}
         />
@@ -80,11 +82,11 @@ export function TransferLineCard(props: TransferLineCardProps) {
           inputMode="decimal"
           value={line.quantity}
           onChangeText={onQuantity}
-          error={errors.quantity ?? (isOver && `Only ${formatQty(onHand)} in stock`)}
+          error={errors.quantity ?? (isOver && `Only ${quantityOrDash(onHand)} in stock`)}
           style={styles.quantity}
         />
         {source && !errors.quantity && !isOver ? (
-          <Muted style={styles.onHand}>{`On hand ${formatQty(onHand)}${after}`}</Muted>
+          <Muted style={styles.onHand}>{`On hand ${quantityOrDash(onHand)}${after}`}</Muted>
         ) : null}
       </View>
     </SurfaceCard>

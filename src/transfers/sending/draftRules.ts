@@ -1,9 +1,9 @@
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { splitErrors } from '../../server/lineErrors';
 import type { TransferPayload } from '../../server/services/payloads';
+import { quantityOrDash } from '../../ui/text/amounts';
 import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
 import { type ItemsById, onHandOf } from '../transferableItems';
-import { formatQty } from '../transferFigures';
 import type {
   DraftCheck,
   LineErrors,
@@ -37,7 +37,7 @@ function lineProblems(line: TransferDraftLine, items: ItemsById): LineErrors {
     problems.quantity =
       onHand <= 0
         ? `${item.businessItemName} is out of stock.`
-        : `Only ${formatQty(onHand)} left of ${item.businessItemName}.`;
+        : `Only ${quantityOrDash(onHand)} left of ${item.businessItemName}.`;
   return problems;
 }
 

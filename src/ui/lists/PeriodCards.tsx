@@ -4,7 +4,7 @@ import { Text } from 'react-native-paper';
 
 import { Icon, type IconName } from '../surfaces/Icon';
 import { PressableCard } from '../surfaces/PressableCard';
-import { countLabel, periodMoney } from '../text/amounts';
+import { countLabel, groupedMoney } from '../text/amounts';
 import { fittingSize, SMALLEST_SCALE } from '../text/fittingSize';
 import { fonts, type GlassTokens, useGlass } from '../theme';
 import type { PeriodCardKey } from './periods';
@@ -55,7 +55,7 @@ export function PeriodCards<Kind extends PeriodListKind>({
         <Card
           key={card.key}
           card={card}
-          amount={periodMoney(card.amount, currency)}
+          amount={groupedMoney(card.amount, currency)}
           count={countLabel(card.count, singular, plural)}
           onPick={onPick}
         />

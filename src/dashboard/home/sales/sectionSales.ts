@@ -1,7 +1,7 @@
 import type { SectionSalesRow } from '../../../server/services/payloads';
 import { readNumber } from '../../../state/readNumber';
 import { isRecord } from '../../../state/rules/isRecord';
-import { periodMoney } from '../../../ui';
+import { groupedNumber, withCurrency } from '../../../ui';
 
 export type SectionSalesPeriod = 'today' | '7days' | '30days';
 
@@ -50,6 +50,5 @@ export function sectionBarWidth(value: unknown, top: number): number {
 export function sectionMoney(value: unknown, currency = ''): string {
   const amount = readNumber(value);
   if (amount === null) return '—';
-  const text = periodMoney(amount).replace('−', '-');
-  return currency ? `${currency} ${text}` : text;
+  return withCurrency(groupedNumber(amount).replace('−', '-'), currency);
 }

@@ -3,7 +3,7 @@ import {
   quantityBoxShows,
   quantityBoxText,
 } from '../../lines/numberBoxRules';
-import { countLabel, periodMoney } from '../amounts';
+import { countLabel, groupedMoney } from '../amounts';
 import { DateUtil, dayMonthYear, readServiceDate } from '../dates';
 import { saleDateTime, saleTimeAsDate } from '../saleTime';
 import { cleanQuantityText, nextQuantityText, quantityFromText } from '../typedNumbers';
@@ -109,8 +109,8 @@ describe('line boxes', () => {
 });
 
 it('writes money and counts', () => {
-  expect(periodMoney(-1234.5, 'ZMW')).toBe('ZMW −1,234.50');
-  expect(periodMoney(-0.004)).toBe('0.00');
+  expect(groupedMoney(-1234.5, 'ZMW')).toBe('ZMW −1,234.50');
+  expect(groupedMoney(-0.004)).toBe('0.00');
   expect([countLabel(1, 'sale', 'sales'), countLabel(1250, 'sale', 'sales')]).toEqual([
     '1 sale',
     '1,250 sales',
