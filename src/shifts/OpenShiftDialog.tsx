@@ -5,11 +5,11 @@ import { dispatchForStore } from '../server/loader/openStore';
 import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import { ShiftService } from '../server/services/ShiftService';
 import { useOpenStore } from '../state/openStore';
+import { readNumber } from '../state/readNumber';
 import type { Shift } from '../state/records';
 import { setCurrentShift } from '../state/slices/shiftsSlice';
 import { useAppSelector } from '../state/store';
 import { CashField, CashFormDialog, useCashForm } from './counting/CashFormDialog';
-import { amount } from './shiftMoney';
 import { shiftChanged, shiftOutcomes } from './shiftWrites';
 
 interface OpenShiftDialogProps {
@@ -44,7 +44,7 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
   latestOpened.current = opened;
   useEffect(() => {
     // Only the answer was lost: the shift with this very cash turns up once the service is reached again.
-    if (current && amount(current.shiftOpeningCash) === sentCash.current) {
+    if (current && readNumber(current.shiftOpeningCash) === sentCash.current) {
       latestOpened.current(current);
     }
   }, [current]);

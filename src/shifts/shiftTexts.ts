@@ -1,10 +1,11 @@
 import { parseJson } from '../server/requestApi';
 import { counted } from '../state/counted';
+import { finiteNumber } from '../state/money';
+import { readNumber } from '../state/readNumber';
 import type { Amount, Shift } from '../state/records';
 import { isRecord } from '../state/rules/isRecord';
 import { minusFirstMoney } from '../ui/text/amounts';
 import { shortMonthName } from '../ui/text/dates';
-import { amount } from './shiftMoney';
 import { awaitsCount, isCashHidden, isShiftOpen } from './shiftRules';
 
 export const SHIFT_CLOSED_TEXT = 'This shift is closed.';
@@ -26,7 +27,7 @@ export function shortDateTime(time: ServiceTime): string {
 
 /** "2 h 5 min". */
 export function durationLabel(minutes: Amount | null | undefined): string {
-  const value = amount(minutes);
+  const value = readNumber(minutes);
   if (value === null || value < 0) return '—';
   const whole = Math.floor(value);
   const hours = Math.floor(whole / 60);
@@ -41,7 +42,7 @@ export const shiftIcon = (shift: Shift) =>
   isShiftOpen(shift) ? 'clock-check-outline' : 'clock-outline';
 
 export const salesCount = (shift: Shift): number =>
-  Math.max(0, Math.trunc(amount(shift.shiftSalesCount) ?? 0));
+  Math.max(0, Math.trunc(finiteNumber(shift.shiftSalesCount)));
 
 /** "Shift open since 08:00 · 12 sales · ZMW 1,250.00". */
 export function shiftSummaryLine(shift: Shift, currency?: string | null): string {
@@ -61,7 +62,7 @@ export function paymentTotalsRows(
   const read = typeof totals === 'string' ? parseJson(totals) : totals;
   if (!isRecord(read)) return [];
   return Object.entries(read)
-    .map(([code, total]) => ({ code, total: amount(total as Amount | null) ?? 0 }))
+    .map(([code, total]) => ({ code, total: finiteNumber(total as Amount | null) }))
     .sort((a, b) => a.code.localeCompare(b.code));
 }
 

@@ -1,6 +1,7 @@
 import type { Shift } from '../../state/records';
 import { minusFirstMoney } from '../../ui/text/amounts';
-import { formatVariance, parseCash, signedMoney, variancePreview } from '../shiftMoney';
+import { readTyped } from '../../ui/text/typedNumbers';
+import { formatVariance, signedMoney, variancePreview } from '../shiftMoney';
 import { canCloseShift, mergeCashiers } from '../shiftRules';
 import { durationLabel, paymentTotalsRows, shiftSummaryLine, shortDateTime } from '../shiftTexts';
 
@@ -26,7 +27,7 @@ it('reads typed cash', () => {
     '-3': null,
   };
   for (const [text, cash] of Object.entries({ ...typed, '': null, '1e3': null, '.': null })) {
-    expect([text, parseCash(text)]).toEqual([text, cash]);
+    expect([text, readTyped.eitherComma(text)]).toEqual([text, cash]);
   }
   expect(variancePreview('1,000.50', '1000')).toBe(0.5);
   expect(variancePreview('abc', 1000)).toBeNull();

@@ -4,9 +4,9 @@ import { Button, Dialog, Text } from 'react-native-paper';
 import { ShiftService } from '../../server/services/ShiftService';
 import type { RecordId } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
+import { readNumber } from '../../state/readNumber';
 import type { Shift } from '../../state/records';
 import { DialogBody, KeyboardAwareDialog, ValueRows } from '../../ui';
-import { amount } from '../shiftMoney';
 import { awaitsCount, isCashHidden, isShiftOpen } from '../shiftRules';
 import { fetchShift, shiftChanged, shiftOutcomes } from '../shiftWrites';
 import { CashCountedField } from './CashCountedField';
@@ -119,7 +119,7 @@ function CashCount({ kind, shift, storeId, currency, onCounted, onDismiss }: Cas
             if (!current) return;
             shiftChanged(storeId, current);
             // Only the answer was lost: the shift holds this very count.
-            if (isCounted(current) && amount(current.shiftClosingCash) === cash) {
+            if (isCounted(current) && readNumber(current.shiftClosingCash) === cash) {
               setCounted(current);
             }
           },

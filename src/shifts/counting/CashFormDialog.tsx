@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { TextInput } from 'react-native-paper';
-import { ConfirmDialog, FieldError, TextField, useSending } from '../../ui';
-import { parseCash } from '../shiftMoney';
+import { ConfirmDialog, FieldError, readTyped, TextField, useSending } from '../../ui';
 
 /** What is typed into a dialog that takes counted cash, and its way to the service. */
 export function useCashForm(thing: string) {
@@ -22,7 +21,7 @@ export function useCashForm(thing: string) {
     },
     /** The typed cash, or null after saying what is wrong with it. */
     readCash: (problem: string): number | null => {
-      const read = parseCash(cash);
+      const read = readTyped.eitherComma(cash);
       setWrongCash(read === null ? problem : null);
       return read;
     },

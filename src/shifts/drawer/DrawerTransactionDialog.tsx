@@ -4,6 +4,7 @@ import { Button, Dialog, Text } from 'react-native-paper';
 import type { ApiEnvelope } from '../../server/envelope';
 import type { DrawerRequest } from '../../server/services/payloads';
 import { ShiftService } from '../../server/services/ShiftService';
+import { finiteNumber } from '../../state/money';
 import { useOpenStore } from '../../state/openStore';
 import type { DrawerTransaction, Shift } from '../../state/records';
 import {
@@ -20,7 +21,6 @@ import {
   useNetworkStatus,
   useSending,
 } from '../../ui';
-import { amount } from '../shiftMoney';
 import { isCashHidden } from '../shiftRules';
 import { closedShiftNotice } from '../shiftTexts';
 import { shiftOutcomes } from '../shiftWrites';
@@ -60,7 +60,7 @@ function OpenDrawer({
   const error = sending.problem?.text;
   const [deleting, setDeleting] = useState<DrawerTransaction | null>(null);
   const currency = store?.storeCurrency ?? '';
-  const cashInDrawer = isCashHidden(shift) ? null : (amount(shift.shiftExpectedCash) ?? 0);
+  const cashInDrawer = isCashHidden(shift) ? null : finiteNumber(shift.shiftExpectedCash);
   const closedNotice = closedShiftNotice(shift);
 
   const change = async (

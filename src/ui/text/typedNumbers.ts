@@ -33,7 +33,7 @@ const startOf: Reader = (typed) => {
 export const readTyped = {
   /** "+5", "5.", ".5", "1e3". Item prices and sheets: the service gets the text itself, and takes all of these. */
   withExponent: whole(/^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i),
-  /** "+5", "-5", "5.", ".5". Stock that is added to a storage center or taken out of it. */
+  /** "+5", "-5", "5.", ".5". Stock of storage centers, where an exponent can only be a slip of the finger. */
   signed: whole(/^[+-]?(\d+\.?\d*|\.\d+)$/),
   /** "-5", "5.", ".5". Counted stock: "+5" looks like five more, and would set it to five. */
   withoutPlus: whole(/^-?(\d+\.?\d*|\.\d+)$/),
@@ -41,7 +41,7 @@ export const readTyped = {
   unsigned: whole(/^(\d+\.?\d*|\.\d+)$/),
   /** "5", "5.25". Credentials: the text itself goes to another service, which may read no more than this. */
   digitsAndPoint: whole(/^\d+(\.\d+)?$/),
-  /** "5.", ".5", "5.25". Stock for another store. */
+  /** "5.", ".5", "5.25". Stock for another store, which is checked at every key: "5." is on its way to "5.2". */
   twoDecimals: whole(UP_TO_TWO_DECIMALS),
   /** ".5", "5.25". Stock that moves between centers or has arrived: "5." may have lost its decimals. */
   twoDecimalsComplete: whole(/^(\d+(\.\d{1,2})?|\.\d{1,2})$/),
