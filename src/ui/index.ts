@@ -22,6 +22,13 @@ export { KeyboardAwareDialog } from './dialogs/KeyboardAwareDialog';
 export { MessageDialog } from './dialogs/MessageDialog';
 export { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from './dialogs/ProblemDialog';
 export { EmptyState } from './feedback/EmptyState';
+export {
+  doneWhen,
+  isAccepted,
+  judgeOnceOnly,
+  judgeSent,
+  type SentOutcome,
+} from './feedback/judgeAnswers';
 export { MessageBar } from './feedback/MessageBar';
 export { hideMessage, showMessage } from './feedback/messages';
 export { NoAccess } from './feedback/NoAccess';
@@ -29,16 +36,7 @@ export { openFile } from './feedback/openFile';
 export { Spinner } from './feedback/Spinner';
 export { useRefresh } from './feedback/useRefresh';
 export { type Sending, useSending } from './feedback/useSending';
-export { useWrite } from './feedback/useWrite';
 export { appBootingScreenStyles, WaitingView } from './feedback/WaitingView';
-export {
-  doneWhen,
-  isAccepted,
-  judgeOnceOnly,
-  judgeSent,
-  tellFailure,
-  type WriteOutcome,
-} from './feedback/writeOutcomes';
 export { type Choice, ChoiceTiles } from './forms/ChoiceTiles';
 export { DayPickerDialog } from './forms/DayPickerDialog';
 export { DayRangePicker } from './forms/DayRangePicker';

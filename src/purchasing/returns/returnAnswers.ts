@@ -1,6 +1,6 @@
 import type { ApiEnvelope } from '../../server/envelope';
 import type { PurchasesReturn } from '../../state/records';
-import { judgeSent, type WriteOutcome } from '../../ui';
+import { judgeSent, type SentOutcome } from '../../ui';
 
 export const RETURN_FAILED = 'An error occurred while saving the purchase return!';
 export const RETURN_MADE = 'Purchases Return Successfully Made';
@@ -10,7 +10,7 @@ export type ReturnAnswer = ApiEnvelope<{ purchasesReturn?: PurchasesReturn }> & 
   status?: unknown;
 };
 
-export const judgeReturn = (answer: ReturnAnswer): WriteOutcome =>
+export const judgeReturn = (answer: ReturnAnswer): SentOutcome =>
   answer.status === 'error' ? 'refused' : judgeSent(answer);
 
 function textsIn(value: unknown): string[] {

@@ -1,6 +1,10 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { judgeOnceOnly } from '../feedback/judgeAnswers';
 import { currentMessage, hideMessage } from '../feedback/messages';
 import { useSending } from '../feedback/useSending';
+import { useAppNavigation } from '../navigation/appRoutes';
+import { renderScreen } from '../testing/renderScreen';
 
 type Answer = { success?: boolean; httpStatus?: number; message?: string; errorCode?: string };
 
@@ -89,4 +93,69 @@ test('what was said of the last try goes when the next one starts', async () => 
   expect(currentMessage()?.text).toBe(LOST);
   await act(() => result.current.run(async () => ({ success: true }), outcomes()));
   expect(currentMessage()).toBeNull();
+});
+
+test('a second press while a request is under way sends nothing', async () => {
+  const { result } = renderHook(() => useSending());
+  const { send, end } = request();
+  const told = outcomes();
+  const { run } = result.current;
+  await act(async () => {
+    void run(send, told);
+    void run(send, told);
+  });
+  await act(async () => end.answer({ success: true }));
+  expect(send).toHaveBeenCalledTimes(1);
+  expect(told.done).toHaveBeenCalledTimes(1);
+});
+
+test('a fault while dealing with the answer is no missing answer, and frees the button', async () => {
+  const { result } = renderHook(() => useSending());
+  const told = outcomes();
+  told.done.mockImplementation(() => {
+    throw new Error('fault');
+  });
+  await act(async () => {
+    await expect(result.current.run(async () => ({ success: true }), told)).rejects.toThrow(
+      'fault',
+    );
+  });
+  expect(currentMessage()).toBeNull();
+  expect(result.current.busy).toBe(false);
+});
+
+test.each<[string, Answer]>([
+  ['done', { success: true, httpStatus: 201 }],
+  ['refused', { success: false, httpStatus: 422 }],
+  ['unknown', { success: false, httpStatus: 502 }],
+  ['unknown', { success: false, httpStatus: 200 }],
+  ['unknown', { success: true, httpStatus: 302 }],
+])('calls %s what must not be recorded twice (%#)', (outcome, answer) => {
+  expect(judgeOnceOnly(answer)).toBe(outcome);
+});
+
+let saving = request();
+
+function SavingScreen() {
+  const navigation = useAppNavigation();
+  const { run, leave } = useSending({ stay: 'Saving, please wait.' });
+  const done = () => leave(navigation.goBack, 500);
+  return (
+    <>
+      <Text onPress={() => void run(saving.send, { ...outcomes(), done })}>Save</Text>
+      <Text onPress={navigation.goBack}>Back</Text>
+    </>
+  );
+}
+
+test('keeps the user on the screen until the request is done, then goes back', async () => {
+  saving = request();
+  renderScreen('AddExpenseScreen', SavingScreen);
+  fireEvent.press(screen.getByText('Save'));
+  fireEvent.press(screen.getByText('Back'));
+  expect(currentMessage()?.text).toBe('Saving, please wait.');
+  expect(screen.queryByText('Save')).not.toBeNull();
+  await act(async () => saving.end.answer({ success: true }));
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(screen.queryByText('Save')).toBeNull();
 });

@@ -1,6 +1,6 @@
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import type { Problem } from '../dialogs/ProblemDialog';
-import type { Judge } from './writeOutcomes';
+import type { Judge } from './judgeAnswers';
 
 /** What may have happened although no answer tells of it, and where the user sees whether it has. */
 interface MayHave {

@@ -5,6 +5,7 @@ import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
 import { store } from '../../state/store';
 import type { Problem } from '../dialogs/ProblemDialog';
+import { judgeSent, type SentOutcome } from './judgeAnswers';
 import { currentMessage, showMessage } from './messages';
 import {
   changedNothing,
@@ -14,7 +15,6 @@ import {
   STILL_NO_ANSWER,
 } from './sendingOutcomes';
 import { holdUnderWay, isUnderWay, onUnderWayChange } from './underWay';
-import { judgeSent, type WriteOutcome } from './writeOutcomes';
 
 /** How long an answer can be expected. After that the user may leave, while the request goes on. */
 const PATIENCE_MS = 45_000;
@@ -107,7 +107,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       }, PATIENCE_MS);
 
       let answer: T | null = null;
-      let outcome: WriteOutcome = 'unknown';
+      let outcome: SentOutcome = 'unknown';
       try {
         answer = await send();
         outcome = judge(answer);

@@ -2,9 +2,9 @@ import type { ApiEnvelope } from '../../../server/envelope';
 import type { ReportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
+import { judgeSent } from '../../feedback/judgeAnswers';
 import { openFile } from '../../feedback/openFile';
 import { useSending } from '../../feedback/useSending';
-import { judgeSent } from '../../feedback/writeOutcomes';
 
 /** Has the service write all of the store's customers or suppliers into a file, and opens it. */
 export function useContactExport(

@@ -6,9 +6,9 @@ import type { ApiEnvelope } from '../../../server/envelope';
 import type { CheckedRows, PickedFile, ReportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
+import { judgeSent } from '../../feedback/judgeAnswers';
 import { openFile } from '../../feedback/openFile';
 import { useSending } from '../../feedback/useSending';
-import { judgeSent } from '../../feedback/writeOutcomes';
 import { checkFailureText, SHEET_TYPES, sheetProblem } from './sheetFile';
 
 /** The calls of a subject's service that stand before the review. */

@@ -1,0 +1,38 @@
+import { UNREADABLE } from '../../server/envelope';
+
+export type SentAnswer = { success?: boolean; httpStatus?: number; errorCode?: string };
+export type SentOutcome = 'done' | 'refused' | 'unknown';
+export type Judge<T> = (answer: T) => SentOutcome;
+
+const within = ({ httpStatus = 0 }: SentAnswer, from: number, below: number): boolean =>
+  httpStatus >= from && httpStatus < below;
+
+/** An answer without `success` counts by its status, so that an error page is never a success. */
+export const isAccepted = (answer: SentAnswer): boolean =>
+  answer.success ?? within(answer, 200, 300);
+
+/**
+ * The service's own word counts, whatever the status. Without one, an error page or a failing server
+ * doesn't tell whether the request was carried out; nor does a success that lacks its record.
+ */
+export function judgeSent(answer: SentAnswer, hasRecord = true): SentOutcome {
+  if (within(answer, 400, 500)) return 'refused';
+  if (answer.success === false) return answer.errorCode === UNREADABLE ? 'unknown' : 'refused';
+  return (answer.success || within(answer, 200, 300)) && hasRecord ? 'done' : 'unknown';
+}
+
+/** For a call that has its own sign of success. */
+export const doneWhen =
+  <T>(isDone: (answer: T) => boolean): Judge<T> =>
+  (answer) =>
+    isDone(answer) ? 'done' : 'refused';
+
+/**
+ * For what must never be recorded twice. Only a clean success is done and only a 4xx a refusal: after
+ * anything else the service may have recorded it, and the user must not be told that it did not. Where a
+ * success brings the record with it, say whether it did.
+ */
+export function judgeOnceOnly(answer: SentAnswer, hasRecord = true): SentOutcome {
+  if (answer.success === true && hasRecord && within(answer, 200, 300)) return 'done';
+  return within(answer, 400, 500) ? 'refused' : 'unknown';
+}
