@@ -1,6 +1,7 @@
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../state/appStates';
 import { useAppSelector } from '../state/store';
 import { StoreCodePrompt } from '../stores/accessCode/StoreCodePrompt';
+import { MessageGround } from '../ui';
 import { ClockWarningFrame } from './clock/ClockWarningFrame';
 import { Navigator } from './Navigator';
 
@@ -11,7 +12,9 @@ export function Main() {
   return (
     <>
       <ClockWarningFrame storeOpen={storeOpen}>
-        <Navigator />
+        <MessageGround>
+          <Navigator />
+        </MessageGround>
       </ClockWarningFrame>
       <StoreCodePrompt />
     </>

@@ -1,4 +1,5 @@
 import { installSyncTriggers } from '../offline/syncTriggers';
+import { keepColorOfSelectedText } from '../platform/textSelection';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
 import { installDeviceFetch } from './deviceLayer';
@@ -16,4 +17,5 @@ export function installEverything(): void {
   installScreenOrientationRule();
   installSyncTriggers();
   installSharedSignIn();
+  keepColorOfSelectedText();
 }

@@ -29,7 +29,7 @@ export {
   judgeSent,
   type SentOutcome,
 } from './feedback/judgeAnswers';
-export { MessageBar } from './feedback/MessageBar';
+export { MessageBar, MessageGround } from './feedback/MessageBar';
 export { hideMessage, showMessage } from './feedback/messages';
 export { NoAccess } from './feedback/NoAccess';
 export { openFile } from './feedback/openFile';
@@ -83,6 +83,7 @@ export { searchTexts } from './lists/searchTexts';
 export { tradeListSettings } from './lists/tradeLists';
 export {
   type StoreMenuKey,
+  type StoreMenuParams,
   useAppNavigation,
   useMenuParams,
   useRouteParams,

@@ -5,7 +5,7 @@ import { SectionTitle, Strong, useGlass } from '../../ui';
 interface HomeListProps {
   title: string;
   link: string;
-  onPress: () => void;
+  onPress: (() => void) | undefined;
   children: ReactNode;
 }
 
@@ -22,12 +22,14 @@ export const HomeList = ({ title, link, onPress, children }: HomeListProps) => (
 
 interface HomeLinkProps {
   label: string;
-  onPress: () => void;
+  /** Without it there is no link. */
+  onPress: (() => void) | undefined;
   accessibilityLabel?: string;
 }
 
 export function HomeLink({ label, onPress, accessibilityLabel }: HomeLinkProps) {
   const glass = useGlass();
+  if (!onPress) return null;
   return (
     <Pressable
       accessibilityRole="button"

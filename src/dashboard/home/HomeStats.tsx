@@ -22,7 +22,7 @@ interface HomeStatsProps {
   /** Items that need restocking, as this phone counts them. */
   restockCount: number;
   width: number;
-  open: MenuLink;
+  linkTo: MenuLink;
 }
 
 interface Stat extends Omit<StatCardProps, 'onPress' | 'style'> {
@@ -33,7 +33,7 @@ interface Stat extends Omit<StatCardProps, 'onPress' | 'style'> {
 const GAP = 10;
 
 export function HomeStats(props: HomeStatsProps) {
-  const { dashboard, statistics, currency, restockCount, width, open } = props;
+  const { dashboard, statistics, currency, restockCount, width, linkTo } = props;
   const glass = useGlass();
   const blue = useAccent(1);
   const violet = useAccent(2);
@@ -109,12 +109,7 @@ export function HomeStats(props: HomeStatsProps) {
   return (
     <View style={styles.row}>
       {shown.map(({ shown: _, opens, ...stat }) => (
-        <StatCard
-          key={stat.label}
-          {...stat}
-          onPress={opens && (() => open(opens))}
-          style={cardStyle}
-        />
+        <StatCard key={stat.label} {...stat} onPress={opens && linkTo(opens)} style={cardStyle} />
       ))}
     </View>
   );

@@ -5,13 +5,14 @@ import { fonts, InfoBanner } from '../../ui';
 
 interface IncomingNoticeProps {
   count: number | null;
-  onPress: () => void;
+  onPress: (() => void) | undefined;
 }
 
 /** Tells that stock from another store waits to be received. */
 export function IncomingNotice({ count, onPress }: IncomingNoticeProps) {
   const text = incomingNoticeText(count);
   if (!text) return null;
+  if (!onPress) return <InfoBanner icon="inbox-arrow-down-outline">{text}</InfoBanner>;
   return (
     <Pressable accessibilityRole="button" onPress={onPress}>
       <InfoBanner icon="inbox-arrow-down-outline">

@@ -1,21 +1,15 @@
-import { useNavigation } from '@react-navigation/native';
-import { useCallback } from 'react';
-import { type StoreMenuKey, useStoreMenu } from '../../ui';
+import { type ParamListBase, useNavigationState } from '@react-navigation/native';
+import { type StoreMenuKey, type StoreMenuParams, useStoreMenu } from '../../ui';
 
-type OpenMenuScreen = ReturnType<typeof useStoreMenu>['showMenuScreen'];
+/** The way to another screen of the store's menu; none when the user's menu doesn't hold it. */
+export type MenuLink = <Key extends StoreMenuKey>(
+  screen: Key,
+  params?: Key extends keyof StoreMenuParams ? StoreMenuParams[Key] : never,
+) => (() => void) | undefined;
 
-export type MenuLink = (screen: StoreMenuKey) => void;
-
-/** Opens another screen of the store's menu; nothing happens when the user's menu doesn't hold it. */
-export function useMenuLink(): OpenMenuScreen {
-  const navigation = useNavigation();
+export function useMenuLink(): MenuLink {
+  const held = useNavigationState<ParamListBase, string[]>((state) => state.routeNames);
   const { showMenuScreen } = useStoreMenu();
-  return useCallback(
-    (screen, params) => {
-      if (navigation.getState()?.routeNames.some((name) => name === screen)) {
-        showMenuScreen(screen, params);
-      }
-    },
-    [navigation, showMenuScreen],
-  );
+  return (screen, params) =>
+    held.includes(screen) ? () => showMenuScreen(screen, params) : undefined;
 }

@@ -2,14 +2,12 @@ import { useMemo, useState } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
-import { idAsNumber, sameAsNumbers } from '../../state/ids';
+import { idAsNumber } from '../../state/ids';
 import { useCurrency, useOpenStore } from '../../state/openStore';
-import type { RecentSale } from '../../state/records';
 import { needsRestocking } from '../../state/rules';
-import { setActiveSale } from '../../state/slices/saleSlice';
-import { store, useAppSelector } from '../../state/store';
+import { useAppSelector } from '../../state/store';
 import { useIncomingTransfers } from '../../transfers/receiving/useIncomingTransfers';
-import { AfterFirstSight, Screen, useAppNavigation, WhileInSight } from '../../ui';
+import { AfterFirstSight, Screen, WhileInSight } from '../../ui';
 import { AssistantCard } from '../home/AssistantCard';
 import { dashboardFor } from '../home/figures';
 import { HomeStats } from '../home/HomeStats';
@@ -41,8 +39,7 @@ export function HomeScreen() {
   const { canUserDo } = useAppAccessControl();
   const incoming = useIncomingTransfers(storeId);
   const { refreshKey, refreshing, refresh } = useHomeReload(storeId, incoming.ask);
-  const navigation = useAppNavigation();
-  const openMenuScreen = useMenuLink();
+  const linkTo = useMenuLink();
 
   const statistics = useAppSelector((state) => state.deriziZudire.activeStoreStatistics);
   const kept = useAppSelector((state) => state.deriziZudire.activeStoreDashboard);
@@ -58,15 +55,8 @@ export function HomeScreen() {
   const pair = wide ? styles.sideBySide : undefined;
   const part = (share: number) => (wide ? { flex: share } : undefined);
 
-  const openSale = ({ saleId }: RecentSale) => {
-    const { sales } = store.getState().sales;
-    const sale = sales.find((loaded) => sameAsNumbers(loaded.saleId, saleId));
-    if (!sale) return openMenuScreen('sales');
-    store.dispatch(setActiveSale(sale));
-    navigation.navigate('SaleScreen');
-  };
-
   const id = idAsNumber(storeId) ?? 0;
+  const openAssistant = linkTo('aiAssistant');
   const seesItems = canUserDo('businessItem.view');
   const seesSections = isOwner && canUserDo('storeSection.list');
   const seesProduction = canUserDo('production.list');
@@ -83,7 +73,7 @@ export function HomeScreen() {
           <View onLayout={({ nativeEvent }) => setMeasured(Math.round(nativeEvent.layout.width))}>
             <IncomingNotice
               count={incoming.count}
-              onPress={() => openMenuScreen('stockTransfer', { tab: 'incoming' })}
+              onPress={linkTo('stockTransfer', { tab: 'incoming' })}
             />
             {isOwner ? (
               <MonthCard statistics={statistics} currency={currency} syncing={refreshing} />
@@ -95,11 +85,11 @@ export function HomeScreen() {
               currency={currency}
               restockCount={restock.length}
               width={width}
-              open={openMenuScreen}
+              linkTo={linkTo}
             />
             <AfterFirstSight>
               {seesItems && restock.length > 0 ? (
-                <RestockList rows={restock} onPress={() => openMenuScreen('stockLevels')} />
+                <RestockList rows={restock} onPress={linkTo('stockLevels')} />
               ) : null}
               {isOwner && dashboard ? (
                 <View style={pair}>
@@ -130,19 +120,18 @@ export function HomeScreen() {
                 <RecentSalesCard
                   sales={dashboard.recentSales}
                   currency={currency}
-                  onOpen={openSale}
-                  onViewAll={() => openMenuScreen('sales')}
+                  viewAll={linkTo('sales')}
                 />
               ) : null}
               {seesItems && topSelling.length > 0 ? (
                 <TopSellingList
                   items={topSelling}
                   currency={currency}
-                  onPress={() => openMenuScreen('businessItems')}
+                  onPress={linkTo('businessItems')}
                 />
               ) : null}
-              {canUserDo('aiAssistant.chat') ? (
-                <AssistantCard onPress={() => openMenuScreen('aiAssistant')} />
+              {canUserDo('aiAssistant.chat') && openAssistant ? (
+                <AssistantCard onPress={openAssistant} />
               ) : null}
             </AfterFirstSight>
           </View>

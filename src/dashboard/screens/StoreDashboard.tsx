@@ -1,4 +1,4 @@
-import { createDrawerNavigator } from '@react-navigation/drawer';
+import { createDrawerNavigator, getDrawerStatusFromState } from '@react-navigation/drawer';
 import { type ComponentType, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useCloseShiftPrompt } from '../../shifts/leaving/useCloseShiftPrompt';
@@ -26,6 +26,7 @@ export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
     () => storeDrawerEntries(navigation, isOffline, (route) => Object.hasOwn(screens, route)),
     [navigation, isOffline, screens],
   );
+  const [menuIsOpen, setMenuIsOpen] = useState(false);
   const [initialRoute] = useState(() => firstRoute(items, isOffline));
   const { confirmShiftClosed, closeShiftDialog } = useCloseShiftPrompt();
   useExitPrompt(confirmShiftClosed);
@@ -42,6 +43,9 @@ export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
           drawerType: 'front',
           drawerStyle: { width: 300, backgroundColor: 'transparent' },
         }}
+        screenListeners={{
+          state: ({ data }) => setMenuIsOpen(getDrawerStatusFromState(data.state) === 'open'),
+        }}
         drawerContent={(drawer) => (
           <AfterFirstSight>
             <StoreDrawerContent {...drawer} store={store} items={items} />
@@ -57,7 +61,7 @@ export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
           />
         ))}
       </Drawer.Navigator>
-      <SyncStatus />
+      {menuIsOpen ? null : <SyncStatus />}
       {closeShiftDialog}
     </View>
   );

@@ -4,7 +4,7 @@ import { ShiftStatusBar } from '../../shifts/ShiftStatusBar';
 import { useCurrency } from '../../state/openStore';
 import type { BusinessItem, SaleItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { CartScreen, hideMessage, linesTotal, showMessage, useAppNavigation } from '../../ui';
+import { CartScreen, linesTotal, showMessage, useAppNavigation } from '../../ui';
 import { addToCart } from '../cart/addToCart';
 import { SaleItemInput } from '../cart/SaleItemInput';
 
@@ -34,7 +34,6 @@ export function NewSaleScreen() {
       showMessage('Please add some products to finish making the sale!');
       return;
     }
-    hideMessage();
     navigation.navigate('CompleteSaleScreen');
   };
 

@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Dialog, Portal, ThemeProvider, useTheme } from 'react-native-paper';
 import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyboardState } from '../../platform/keyboard';
+import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
 import { type AppTheme, onDialogs } from '../theme';
 
 /** The room left to a dialog while the keyboard shows; nothing while it is hidden. */
@@ -24,6 +25,7 @@ export function KeyboardAwareDialog({ style, ...props }: ComponentProps<typeof D
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const theme = useTheme<AppTheme>();
+  useRoomUnderMessages(props.visible ? Infinity : 0);
   return (
     <Portal>
       <ThemeProvider theme={onDialogs(theme)}>

@@ -1,11 +1,39 @@
-import { useSyncExternalStore } from 'react';
-import { StyleSheet } from 'react-native';
+import { NavigationContainerRefContext } from '@react-navigation/native';
+import { type ReactNode, useContext, useEffect, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
-import { currentMessage, hideMessage, onMessageChange, roomUnderMessages } from './messages';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import {
+  currentMessage,
+  hideMessage,
+  onMessageChange,
+  pressNextToMessage,
+  roomUnderMessages,
+  screenChanged,
+} from './messages';
+
+/** Stands around the app's screens, and takes messages away when the user goes on. */
+export function MessageGround({ children }: { children: ReactNode }) {
+  const navigation = useContext(NavigationContainerRefContext);
+  useEffect(() => navigation?.addListener('state', screenChanged), [navigation]);
+  return (
+    <View
+      style={styles.ground}
+      onStartShouldSetResponderCapture={() => {
+        pressNextToMessage();
+        return false;
+      }}
+    >
+      {children}
+    </View>
+  );
+}
 
 /** Stands once in the app. A new message opens above any dialog that is open by then. */
 export function MessageBar() {
   const message = useSyncExternalStore(onMessageChange, currentMessage, currentMessage);
+  const room = useSyncExternalStore(onMessageChange, roomUnderMessages, roomUnderMessages);
+  const { top } = useSafeAreaInsets();
   if (!message) return null;
   return (
     <Portal key={message.id}>
@@ -16,7 +44,10 @@ export function MessageBar() {
           if (currentMessage() === message) hideMessage();
         }}
         action={message.action ? { label: message.action } : undefined}
-        wrapperStyle={[styles.wrapper, { bottom: roomUnderMessages() }]}
+        wrapperStyle={[
+          styles.wrapper,
+          room === Infinity ? { top, bottom: 'auto', paddingBottom: 0 } : { bottom: room },
+        ]}
         style={styles.bar}
       >
         {message.text}
@@ -26,6 +57,7 @@ export function MessageBar() {
 }
 
 const styles = StyleSheet.create({
+  ground: { flex: 1 },
   wrapper: { alignSelf: 'center', maxWidth: 576 },
   bar: { borderRadius: 14 },
 });

@@ -1,18 +1,36 @@
-type Message = { id: number; text: string; ms: number; action: string | null };
+type Message = {
+  id: number;
+  text: string;
+  ms: number;
+  action: string | null;
+  lasting: boolean;
+  shownAt: number;
+};
 
 type Options = {
   ms?: number;
   /** The button that closes the message; null for none. */
   action?: string | null;
+  /** Stays for its whole time, wherever the user goes: nothing else tells it. */
+  lasting?: boolean;
 };
+
+/** Time enough for a short text. A press before that was meant before the text was read. */
+const READ_MS = 1500;
 
 let current: Message | null = null;
 let count = 0;
+let pressedSince = false;
 const listeners = new Set<() => void>();
+
+function tellListeners(): void {
+  for (const listener of listeners) listener();
+}
 
 function set(next: Message | null): void {
   current = next;
-  for (const listener of listeners) listener();
+  pressedSince = false;
+  tellListeners();
 }
 
 /**
@@ -22,10 +40,10 @@ function set(next: Message | null): void {
  */
 export function showMessage(
   text: string,
-  { ms = 4000, action = 'Okay' }: Options = {},
+  { ms = 4000, action = 'Okay', lasting = false }: Options = {},
 ): () => void {
   count += 1;
-  const message = { id: count, text, ms, action };
+  const message = { id: count, text, ms, action, lasting, shownAt: Date.now() };
   set(message);
   return () => {
     if (current === message) set(null);
@@ -36,6 +54,20 @@ export const hideMessage = (): void => set(null);
 
 export const currentMessage = (): Message | null => current;
 
+/** The user goes on. What could be read by now would only cover the next button. */
+export function pressNextToMessage(): void {
+  if (!current || current.lasting) return;
+  if (Date.now() - current.shownAt >= READ_MS) hideMessage();
+  else pressedSince = true;
+}
+
+/** A message goes with the screen that the user leaves, but not with one that closes by itself after "Saved". */
+export function screenChanged(): void {
+  if (pressedSince) hideMessage();
+  else tellListeners();
+}
+
+/** Also called when the message may have to stand elsewhere. */
 export function onMessageChange(listener: () => void): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
@@ -43,12 +75,15 @@ export function onMessageChange(listener: () => void): () => void {
 
 const bars = new Set<() => number>();
 
-/** Buttons at the foot of a screen stay free; `height` is asked when a message shows, and 0 while hidden. */
+/** Buttons at the foot of a screen stay free; `height` is 0 while they are hidden. */
 export function keepMessagesAbove(height: () => number): () => void {
   bars.add(height);
+  tellListeners();
   return () => {
     bars.delete(height);
+    tellListeners();
   };
 }
 
+/** Infinite while a dialog is open, whose buttons may be anywhere but at the top. */
 export const roomUnderMessages = (): number => Math.max(0, ...[...bars].map((height) => height()));

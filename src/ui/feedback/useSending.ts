@@ -76,12 +76,14 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
     const inFocus = () => current.mounted && (navigation?.isFocused() ?? true);
 
     /** Says it where the user is; gives the way to take it back. */
-    const tell = (said: Problem): (() => void) => {
-      if (inPlace && inFocus()) {
+    const tell = (said: Problem, mayHaveHappened = false): (() => void) => {
+      const isHere = inFocus();
+      if (inPlace && isHere) {
         setProblem(said);
         current.takeBack = () => setProblem((shown) => (shown === said ? null : shown));
       } else {
-        current.takeBack = showMessage(said.text, { ms: READING_MS });
+        const lasting = mayHaveHappened || !isHere;
+        current.takeBack = showMessage(said.text, { ms: READING_MS, lasting });
       }
       return current.takeBack;
     };
@@ -102,7 +104,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         setPhase('late');
         if (changedNothing(lost) && !stay) return;
         wasLate = true;
-        takeBack = tell(STILL_NO_ANSWER);
+        takeBack = tell(STILL_NO_ANSWER, true);
         void look();
       }, PATIENCE_MS);
 
@@ -124,7 +126,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         const takenIn = done(answer);
         letGo();
         if (mustHear && !changedNothing(lost) && currentMessage() === message)
-          showMessage('The answer has come: it is done.');
+          showMessage('The answer has come: it is done.', { lasting: true });
         await takenIn;
         return;
       }
@@ -134,7 +136,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         if (said) tell(said);
         return;
       }
-      tell(lostProblem(lost));
+      tell(lostProblem(lost), !changedNothing(lost));
       // A lost answer marks the app offline, where reading anew would only bring the saved copy.
       if (lookAgain && store.getState().offline.isOffline) await probe();
       await look();

@@ -1,19 +1,10 @@
-import { useState } from 'react';
-import {
-  FlatList,
-  Modal,
-  Pressable,
-  StyleSheet,
-  TextInput,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type ReactElement, useState } from 'react';
+import { FlatList, Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useKeyboardState } from '../../platform/keyboard';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
-import type { dropdownLightModeStyle } from './dropdownStyles';
-import type { DropdownProps } from './ThemedDropdown';
+import { SearchInput } from './SearchInput';
 
 export type Anchor = { x: number; y: number; width: number; height: number };
 
@@ -34,12 +25,32 @@ export function listPlace(
   return { top: above >= free.top ? above : free.bottom - height, height };
 }
 
-type Props<Option> = DropdownProps<Option> & {
+/** Opaque, unlike the app's cards: the list lies over the form. */
+const grounds = {
+  light: { option: 'rgb(250, 250, 251)', chosen: '#ddd', search: 'white' },
+  dark: { option: 'rgb(38, 41, 50)', chosen: '#636262ff', search: 'rgb(62, 66, 77)' },
+};
+
+export type DropdownOptions<Option> = {
+  data: readonly Option[];
+  labelField: keyof Option;
+  valueField: keyof Option;
+  value?: unknown;
+  onChange: (option: Option) => void;
+  search?: boolean;
+  searchPlaceholder?: string;
+  /** Given: whoever holds the options searches them, and the list shows them all. */
+  onSearch?: (text: string) => void;
+  /** Stands in the list while there are no options. */
+  empty?: ReactElement | null;
+  /** Stands under the options. */
+  footer?: ReactElement | null;
+  maxHeight?: number;
+};
+
+type Props<Option> = DropdownOptions<Option> & {
   /** Null until the field has been measured; the list stays out of sight so long. */
   anchor: Anchor | null;
-  maxHeight: number;
-  activeColor: string;
-  look: typeof dropdownLightModeStyle;
   onClose: () => void;
 };
 
@@ -54,13 +65,12 @@ export function DropdownList<Option extends object>({
   onSearch,
   empty = null,
   footer = null,
-  maxHeight,
-  activeColor,
-  look,
+  maxHeight = 340,
   onChange,
   onClose,
 }: Props<Option>) {
   const glass = useGlass();
+  const ground = glass.dark ? grounds.dark : grounds.light;
   const window = useWindowDimensions();
   const insets = useWindowInsets();
   const keyboard = useKeyboardState((state) => state.height);
@@ -95,24 +105,33 @@ export function DropdownList<Option extends object>({
       <View
         style={[
           styles.list,
-          look.itemContainerStyle,
           !anchor && styles.unplaced,
-          { ...place, left: field.x, width: field.width, borderColor: glass.surfaceBorder },
+          {
+            ...place,
+            left: field.x,
+            width: field.width,
+            backgroundColor: ground.option,
+            borderColor: glass.surfaceBorder,
+          },
         ]}
       >
         {search ? (
-          <TextInput
-            autoFocus
-            accessibilityLabel={searchPlaceholder}
-            placeholder={searchPlaceholder}
-            placeholderTextColor={glass.mutedFg}
-            value={query}
-            onChangeText={(text) => {
-              setQuery(text);
-              onSearch?.(text);
-            }}
-            style={[styles.search, { borderColor: glass.surfaceBorder }, look.inputSearchStyle]}
-          />
+          <View
+            style={[
+              styles.search,
+              { backgroundColor: ground.search, borderColor: glass.surfaceBorder },
+            ]}
+          >
+            <SearchInput
+              autoFocus
+              placeholder={searchPlaceholder}
+              value={query}
+              onChangeText={(text) => {
+                setQuery(text);
+                onSearch?.(text);
+              }}
+            />
+          </View>
         ) : null}
         <FlatList
           data={options}
@@ -132,11 +151,10 @@ export function DropdownList<Option extends object>({
                 onPress={() => onChange(item)}
                 style={({ pressed }) => [
                   styles.option,
-                  look.itemContainerStyle,
-                  (selected || pressed) && { backgroundColor: activeColor },
+                  (selected || pressed) && { backgroundColor: ground.chosen },
                 ]}
               >
-                <Text numberOfLines={1} style={[styles.optionText, look.itemTextStyle]}>
+                <Text numberOfLines={1} style={[styles.optionText, { color: glass.titleColor }]}>
                   {String(item[labelField])}
                 </Text>
               </Pressable>
@@ -161,17 +179,13 @@ const styles = StyleSheet.create({
   },
   unplaced: { opacity: 0 },
   search: {
+    height: 40,
     margin: 8,
     paddingHorizontal: 12,
     borderWidth: 1,
     borderRadius: 8,
-    fontFamily: fonts.medium,
-    fontSize: 16,
     flexShrink: 0,
-    // Browsers ring the focused field unless the outline has a style of its own.
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   option: { height: ROW_HEIGHT, justifyContent: 'center', paddingHorizontal: 14 },
-  optionText: { fontFamily: fonts.medium },
+  optionText: { fontFamily: fonts.medium, fontSize: 16 },
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useContext, useEffect, useRef } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { FieldError } from './FieldError';
 import { FieldLabel } from './FieldLabel';
@@ -10,6 +10,9 @@ type Props = {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
+
+/** For controls that have no error of their own to draw: whether something is wrong with the field around them. */
+export const FieldIsWrong = createContext(false);
 
 /** A control of a form with its caption above and what is wrong with it below. */
 export function Field({ label, error, children, style }: Props) {
@@ -23,7 +26,7 @@ export function Field({ label, error, children, style }: Props) {
   return (
     <View ref={view} style={[styles.field, style]}>
       {label ? <FieldLabel>{label}</FieldLabel> : null}
-      {children}
+      <FieldIsWrong.Provider value={isWrong}>{children}</FieldIsWrong.Provider>
       {error ? <FieldError>{error}</FieldError> : null}
     </View>
   );

@@ -1,66 +1,44 @@
-import { type ReactElement, useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import {
   Pressable,
   type StyleProp,
   StyleSheet,
-  type TextStyle,
   useWindowDimensions,
   type View,
   type ViewStyle,
 } from 'react-native';
-import { Text } from 'react-native-paper';
+import { Text, useTheme } from 'react-native-paper';
 import { Icon } from '../surfaces/Icon';
-import { fonts, useGlass } from '../theme';
-import { type Anchor, DropdownList } from './DropdownList';
-import {
-  dropdownActiveColor,
-  dropdownDarkModeStyle,
-  dropdownLightModeStyle,
-} from './dropdownStyles';
+import { fonts } from '../theme';
+import { type Anchor, DropdownList, type DropdownOptions } from './DropdownList';
+import { FieldIsWrong } from './Field';
 
-export type DropdownProps<Option> = {
-  data: readonly Option[];
-  labelField: keyof Option;
-  valueField: keyof Option;
-  value?: unknown;
-  onChange: (option: Option) => void;
+type Props<Option> = DropdownOptions<Option> & {
   placeholder?: string;
-  search?: boolean;
-  searchPlaceholder?: string;
-  /** Given: whoever holds the options searches them, and the list shows them all. */
-  onSearch?: (text: string) => void;
-  /** Stands in the list while there are no options. */
-  empty?: ReactElement | null;
-  /** Stands under the options. */
-  footer?: ReactElement | null;
   /** Puts a button beside the chosen option that clears it. */
   onClear?: () => void;
-  maxHeight?: number;
   disabled?: boolean;
   onFocus?: () => void;
   onBlur?: () => void;
   /** What a screen reader calls the field; the placeholder when left out. */
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
-  selectedTextStyle?: StyleProp<TextStyle>;
 };
 
 /** A field that opens a list of options; `search` puts a search box over them. */
 export function ThemedDropdown<Option extends object>({
   placeholder = 'Select item',
-  maxHeight = 340,
   disabled = false,
   accessibilityLabel = placeholder,
   ...props
-}: DropdownProps<Option>) {
-  const { dark } = useGlass();
-  const mode = dark ? dropdownDarkModeStyle : dropdownLightModeStyle;
+}: Props<Option>) {
+  const { colors } = useTheme();
+  const isWrong = useContext(FieldIsWrong);
   const field = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(false);
   const [anchor, setAnchor] = useState<Anchor | null>(null);
   const { data, labelField, valueField, value, onClear } = props;
   const chosen = data.find((option) => option[valueField] === value);
-  const icon = StyleSheet.flatten(mode.iconStyle);
 
   const windowWidth = useWindowDimensions().width;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a turned tablet moves the field under its open list
@@ -89,14 +67,18 @@ export function ThemedDropdown<Option extends object>({
         accessibilityState={{ expanded: isOpen, disabled }}
         disabled={disabled}
         onPress={open}
-        style={[styles.field, mode.dropdown, disabled && styles.disabled, props.style]}
+        style={[
+          styles.field,
+          { borderColor: colors.outline, backgroundColor: colors.surface },
+          isOpen && [styles.marked, { borderColor: colors.primary }],
+          isWrong && [styles.marked, { borderColor: colors.error }],
+          disabled && styles.disabled,
+          props.style,
+        ]}
       >
         <Text
           numberOfLines={1}
-          style={[
-            styles.text,
-            chosen ? [mode.selectedTextStyle, props.selectedTextStyle] : mode.placeholderStyle,
-          ]}
+          style={[styles.text, { color: chosen ? colors.onSurface : colors.onSurfaceVariant }]}
         >
           {chosen ? String(chosen[labelField]) : placeholder}
         </Text>
@@ -107,22 +89,19 @@ export function ThemedDropdown<Option extends object>({
             hitSlop={13}
             onPress={onClear}
           >
-            <Icon name="close" size={18} color={icon.tintColor} />
+            <Icon name="close" size={18} color={colors.onSurfaceVariant} />
           </Pressable>
         ) : null}
         <Icon
           name={isOpen ? 'chevron-up' : 'chevron-down'}
-          size={icon.width}
-          color={icon.tintColor}
+          size={20}
+          color={colors.onSurfaceVariant}
         />
       </Pressable>
       {isOpen ? (
         <DropdownList
           {...props}
           anchor={anchor}
-          maxHeight={maxHeight}
-          activeColor={dark ? dropdownActiveColor.dark : dropdownActiveColor.light}
-          look={mode}
           onClose={close}
           onChange={(option) => {
             close();
@@ -135,7 +114,18 @@ export function ThemedDropdown<Option extends object>({
 }
 
 const styles = StyleSheet.create({
-  field: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  text: { flex: 1, fontFamily: fonts.medium },
+  // As a text field is drawn, also where it is being filled in or is wrong.
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 50,
+    marginTop: 10,
+    paddingHorizontal: 15,
+    borderWidth: 1,
+    borderRadius: 14,
+  },
+  marked: { borderWidth: 2, paddingHorizontal: 14 },
+  text: { flex: 1, fontFamily: fonts.medium, fontSize: 16 },
   disabled: { opacity: 0.5 },
 });

@@ -17,6 +17,7 @@ export interface FloatingButton {
 }
 
 const BANNER_ROOM = 176;
+const GAP = 12;
 
 /** The room a list leaves under its last record, so that neither the buttons nor the sync banner cover it for good. */
 export function useRoomUnderList(buttons: number): number {
@@ -39,8 +40,8 @@ export function FloatingButtons({
 }) {
   const insets = useSafeAreaInsets();
   const fromBottom = bottom ?? insets.bottom + 16;
-  // The upper buttons may wait for a message to go; the lowest is the one in constant use.
-  useRoomUnderMessages(buttons.length > 0 ? fromBottom - insets.bottom + FAB_SIZE : 0);
+  const height = buttons.length * (FAB_SIZE + GAP);
+  useRoomUnderMessages(height && fromBottom - insets.bottom + height - GAP);
   return (
     <View style={[styles.stack, { bottom: fromBottom }]}>
       {buttons.map(({ icon, label, onPress, iconOnly, busy, disabled }) => (
@@ -63,7 +64,7 @@ const styles = StyleSheet.create({
     right: 16,
     flexDirection: 'column-reverse',
     alignItems: 'flex-end',
-    gap: 12,
+    gap: GAP,
     pointerEvents: 'box-none',
   },
 });

@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, TextInput, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { SearchInput } from '../forms/SearchInput';
 import { Icon } from '../surfaces/Icon';
-import { fonts, useGlass } from '../theme';
+import { useGlass } from '../theme';
 
 interface SearchBoxProps {
   placeholder: string;
@@ -24,17 +25,14 @@ export function SearchBox({ placeholder, autoFocus, onSearch, onFocus }: SearchB
       style={[styles.box, { backgroundColor: glass.surface, borderColor: glass.surfaceBorder }]}
     >
       <Icon name="magnify" size={24} color={glass.mutedFg} />
-      <TextInput
+      <SearchInput
         value={text}
         autoFocus={autoFocus}
         onFocus={onFocus}
         onChangeText={type}
         placeholder={placeholder}
-        accessibilityLabel={placeholder}
-        placeholderTextColor={glass.mutedFg}
         returnKeyType="search"
         role="searchbox"
-        style={[styles.input, { color: glass.titleColor }]}
       />
       {text ? (
         <Pressable
@@ -60,17 +58,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 14,
     paddingLeft: 14,
-  },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: '100%',
-    padding: 0,
-    fontFamily: fonts.medium,
-    fontSize: 14,
-    // Browsers ring the focused field unless the outline has a style of its own.
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   clear: { width: 46, height: 46, alignItems: 'center', justifyContent: 'center' },
 });

@@ -9,7 +9,7 @@ interface DashboardListItemCardProps {
   subtitle?: string;
   leading?: ReactNode;
   trailing?: ReactNode;
-  onPress: () => void;
+  onPress: (() => void) | undefined;
 }
 
 export function DashboardListItemCard(props: DashboardListItemCardProps) {

@@ -10,7 +10,7 @@ const MOST_ROWS = 4;
 
 interface RestockListProps {
   rows: readonly BusinessItemInventory[];
-  onPress: () => void;
+  onPress: (() => void) | undefined;
 }
 
 export const RestockList = ({ rows, onPress }: RestockListProps) => (

@@ -10,7 +10,7 @@ const MOST_ROWS = 5;
 interface TopSellingListProps {
   items: readonly TopSellingItem[];
   currency: string;
-  onPress: () => void;
+  onPress: (() => void) | undefined;
 }
 
 export function TopSellingList({ items, currency, onPress }: TopSellingListProps) {

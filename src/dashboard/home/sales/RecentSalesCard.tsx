@@ -1,5 +1,8 @@
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { sameAsNumbers } from '../../../state/ids';
 import type { RecentSale } from '../../../state/records';
+import { setActiveSale } from '../../../state/slices/saleSlice';
+import { store, useAppSelector } from '../../../state/store';
 import {
   getPaymentMethodLabel,
   type IconName,
@@ -7,6 +10,7 @@ import {
   StatusPill,
   Strong,
   SurfaceCard,
+  useAppNavigation,
   useGlass,
 } from '../../../ui';
 import { CardNote } from '../CardNote';
@@ -17,8 +21,8 @@ import { HomeLink } from '../HomeList';
 interface RecentSalesCardProps {
   sales: readonly RecentSale[];
   currency: string;
-  onOpen: (sale: RecentSale) => void;
-  onViewAll: () => void;
+  /** The way to the list of all sales, for who has it. */
+  viewAll: (() => void) | undefined;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -36,14 +40,24 @@ const ICONS: Record<Tone, IconName> = {
 };
 
 export function RecentSalesCard(props: RecentSalesCardProps) {
-  const { sales, currency, onOpen, onViewAll, style } = props;
+  const { sales, currency, viewAll, style } = props;
   const glass = useGlass();
+  const navigation = useAppNavigation();
+  const loaded = useAppSelector((state) => state.sales.sales);
+  const find = ({ saleId }: RecentSale) =>
+    loaded.find((sale) => sameAsNumbers(sale.saleId, saleId));
+  const open = (recent: RecentSale) => {
+    const sale = find(recent);
+    if (!sale) return viewAll?.();
+    store.dispatch(setActiveSale(sale));
+    navigation.navigate('SaleScreen');
+  };
   return (
     <SurfaceCard style={style}>
       <DashboardCardHeader
         title="Recent sales"
         right={
-          <HomeLink label="View all ›" accessibilityLabel="View all sales" onPress={onViewAll} />
+          <HomeLink label="View all ›" accessibilityLabel="View all sales" onPress={viewAll} />
         }
       />
       {sales.length === 0 ? <CardNote>No sales recorded yet.</CardNote> : null}
@@ -54,7 +68,8 @@ export function RecentSalesCard(props: RecentSalesCardProps) {
             key={sale.saleId}
             accessibilityRole="button"
             accessibilityLabel={`Open sale ${sale.receiptNo}`}
-            onPress={() => onOpen(sale)}
+            disabled={!viewAll && !find(sale)}
+            onPress={() => open(sale)}
             style={({ pressed }) => [
               styles.line,
               place > 0 && { borderTopWidth: 1, borderTopColor: glass.divider },
