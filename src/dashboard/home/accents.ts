@@ -1,7 +1,7 @@
 import { useGlass } from '../../ui';
 
 /** The colours that the home's lists go through, row by row: amber, blue, violet, emerald. */
-export const ACCENTS = [
+const ACCENTS = [
   { bg: 'rgba(245,158,11,0.12)', fgLight: 'rgb(146,64,14)', fgDark: 'rgb(252,211,77)' },
   { bg: 'rgba(59,130,246,0.12)', fgLight: 'rgb(29,78,216)', fgDark: 'rgb(147,197,253)' },
   { bg: 'rgba(139,92,246,0.12)', fgLight: 'rgb(91,33,182)', fgDark: 'rgb(196,181,253)' },

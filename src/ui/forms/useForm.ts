@@ -6,7 +6,7 @@ export interface FieldCheck<Values> {
   problem: (values: Values) => string | null | undefined | false;
 }
 
-export type FieldErrors<Values> = Partial<Record<keyof Values, string | null>>;
+type FieldErrors<Values> = Partial<Record<keyof Values, string | null>>;
 
 export interface Form<Values> {
   values: Values;

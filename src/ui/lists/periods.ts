@@ -19,7 +19,7 @@ export interface CalendarDay {
 
 export type PeriodCardKey = 'today' | 'thisWeek' | 'thisMonth';
 
-export const PERIOD_FILTER: Record<PeriodCardKey, PeriodOption> = {
+const PERIOD_FILTER: Record<PeriodCardKey, PeriodOption> = {
   today: 'today',
   thisWeek: 'week',
   thisMonth: 'month',

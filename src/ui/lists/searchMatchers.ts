@@ -16,7 +16,7 @@ export type Matcher<T> = (record: T, term: string) => boolean;
 export const searchTerm = (text: string | null | undefined): string =>
   (text ?? '').trim().replace(/\s+/g, ' ').toLowerCase();
 
-export const textHas = (value: unknown, term: string): boolean =>
+const textHas = (value: unknown, term: string): boolean =>
   term !== '' &&
   value !== null &&
   value !== undefined &&
@@ -25,7 +25,7 @@ export const textHas = (value: unknown, term: string): boolean =>
 const hasId = (id: MaybeId): id is RecordId => id !== null && id !== undefined && id !== '';
 
 /** "#12" and "12" find 12 and 312; "007" finds 7, which lists show as 00007. */
-export const numberMatches = (id: MaybeId, term: string): boolean => {
+const numberMatches = (id: MaybeId, term: string): boolean => {
   const digits = term.replace(/^#/, '');
   if (!/^\d+$/.test(digits) || !hasId(id)) return false;
   const text = String(id);
@@ -96,7 +96,7 @@ export const purchasesReturnMatches = recordMatcher(purchasesReturnIdOf, (purcha
   ...productNames(purchasesReturn.purchasesReturnItems),
 ]);
 
-export interface ServerMatches<T> {
+interface ServerMatches<T> {
   rows: T[];
   /** Every id the service returned, also of records that the phone has. */
   serverIds: ReadonlySet<string>;

@@ -26,7 +26,7 @@ export interface ProductSearch<T> {
   placeholder: string;
 }
 
-export const SEARCH_PLACEHOLDERS: Record<TradeListName, string> = {
+const SEARCH_PLACEHOLDERS: Record<TradeListName, string> = {
   sales: 'Search by number, product, customer or seller',
   salesReturns: 'Search by number, product, reason or person',
   purchases: 'Search by number, product or supplier',

@@ -161,7 +161,7 @@ export type StoreMenuParams = {
   };
 };
 
-export type AppNavigation = NativeStackNavigationProp<AppRoutes>;
+type AppNavigation = NativeStackNavigationProp<AppRoutes>;
 
 /** The way from any screen to any other. */
 export const useAppNavigation = () => useNavigation<AppNavigation>();

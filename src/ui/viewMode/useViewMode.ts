@@ -4,11 +4,10 @@ import { getPlainItem, setPlainItem } from '../../platform/plainStore';
 export type ViewMode = 'cards' | 'list';
 
 /** For lists that start as cards. */
-export const readViewMode = (stored: string | null): ViewMode =>
-  stored === 'list' ? 'list' : 'cards';
+const readViewMode = (stored: string | null): ViewMode => (stored === 'list' ? 'list' : 'cards');
 
 /** For lists that start compact, as the items do. */
-export const readItemsViewMode = (stored: string | null): ViewMode =>
+const readItemsViewMode = (stored: string | null): ViewMode =>
   stored === 'cards' ? 'cards' : 'list';
 
 /** How one list is shown; remembered on the phone under its key. */

@@ -28,7 +28,7 @@ interface RecentSalesCardProps {
 
 type Tone = 'success' | 'pending' | 'danger';
 
-export function recentSaleTone(status: string): Tone {
+function recentSaleTone(status: string): Tone {
   if (status === 'Paid') return 'success';
   return status === 'Partial' ? 'pending' : 'danger';
 }

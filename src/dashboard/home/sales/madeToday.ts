@@ -14,7 +14,7 @@ export interface MadeProduct {
   quantity: unknown;
 }
 
-export interface MadeTodaySummary {
+interface MadeTodaySummary {
   date: string;
   /** How often something was made. */
   runs: number;

@@ -19,7 +19,7 @@ export const SECTION_SALES_EMPTY = 'No section sales in this period.';
 export const isNoSectionRow = ({ storeSectionId }: Partial<SectionSalesRow>): boolean =>
   String(storeSectionId ?? '').trim() === '';
 
-export const isSectionDeleted = ({ deleted }: { deleted?: unknown }): boolean =>
+const isSectionDeleted = ({ deleted }: { deleted?: unknown }): boolean =>
   deleted === true || deleted === 1 || deleted === '1' || deleted === 'true';
 
 /** The service's rows, with what was sold outside any section at the end. */
