@@ -13,6 +13,9 @@ function add(item: BusinessItem) {
   if (problem) showMessage(problem);
 }
 
+/** Made once: it has nothing to do with the cart, and isn't drawn anew at each key typed there. */
+const shiftBar = <ShiftStatusBar />;
+
 /** The cart. */
 export function NewSaleScreen() {
   const navigation = useAppNavigation();
@@ -41,7 +44,7 @@ export function NewSaleScreen() {
     <CartScreen
       title="New Sale"
       onBackPress={navigation.goBack}
-      banner={<ShiftStatusBar />}
+      banner={shiftBar}
       lines={lines}
       renderLine={renderLine}
       emptyText="Add or scan a product to start a new sale"

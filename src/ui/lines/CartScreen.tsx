@@ -1,6 +1,7 @@
 import { type ComponentRef, type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { KeyboardAwareScrollView } from '../../platform/keyboard';
+import { plainBlock } from '../../platform/quickLayout';
 import { EmptyState } from '../feedback/EmptyState';
 import { FormScrollView } from '../forms/FormScrollView';
 import { ABOVE_BOTTOM_BAR } from '../surfaces/BottomBar';
@@ -58,7 +59,7 @@ export function CartScreen<Line>(props: CartScreenProps<Line>) {
             style={styles.fill}
           />
         ) : (
-          lines.map((line, index) => renderLine(line, index + 1))
+          <View style={plainBlock}>{lines.map((line, index) => renderLine(line, index + 1))}</View>
         )}
         {/* Laid out anew with each line: the first may be just as high as the picture that it replaces. */}
         <View key={lines.length} onLayout={showAddedLine} />

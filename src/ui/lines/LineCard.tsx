@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 
-import { skippedOutOfSight } from '../../platform/skippedOutOfSight';
+import { skippedOutOfSight } from '../../platform/quickLayout';
 import { Icon } from '../surfaces/Icon';
 import { SurfaceCard } from '../surfaces/SurfaceCard';
 import { Caps, Strong } from '../text/Texts';

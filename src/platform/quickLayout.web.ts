@@ -5,3 +5,6 @@ export const skippedOutOfSight = {
   contentVisibility: 'auto',
   containIntrinsicSize: 'auto 200px',
 } as ViewStyle;
+
+/** In a flex column one changed text has every card measured again, and twice. */
+export const plainBlock = { display: 'block' } as unknown as ViewStyle;
