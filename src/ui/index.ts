@@ -71,7 +71,6 @@ export {
   QUANTITY_RULES,
 } from './lines/numberBoxRules';
 export { type ValueRow, ValueRows } from './lines/ValueRows';
-export { byPosition } from './lists/byPosition';
 export { FilterablePaginatedList } from './lists/FilterablePaginatedList';
 export { FilterChips } from './lists/FilterChips';
 export { type FloatingButton, FloatingButtons, useRoomUnderList } from './lists/FloatingButtons';
@@ -79,7 +78,6 @@ export type { CustomRange } from './lists/periods';
 export { RecordCard } from './lists/RecordCard';
 export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
-export { searchTexts } from './lists/searchTexts';
 export { tradeListSettings } from './lists/tradeLists';
 export {
   type StoreMenuKey,
