@@ -4,6 +4,7 @@ import { Text } from 'react-native-paper';
 import { useKeyboardState } from '../../platform/keyboard';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
+import type { dropdownLightModeStyle } from './dropdownStyles';
 import { SearchInput } from './SearchInput';
 
 export type Anchor = { x: number; y: number; width: number; height: number };
@@ -24,12 +25,6 @@ export function listPlace(
   const above = anchor.y - GAP - height;
   return { top: above >= free.top ? above : free.bottom - height, height };
 }
-
-/** Opaque, unlike the app's cards: the list lies over the form. */
-const grounds = {
-  light: { option: 'rgb(250, 250, 251)', chosen: '#ddd', search: 'white' },
-  dark: { option: 'rgb(38, 41, 50)', chosen: '#636262ff', search: 'rgb(62, 66, 77)' },
-};
 
 export type DropdownOptions<Option> = {
   data: readonly Option[];
@@ -52,6 +47,8 @@ type Props<Option> = DropdownOptions<Option> & {
   /** Null until the field has been measured; the list stays out of sight so long. */
   anchor: Anchor | null;
   onClose: () => void;
+  activeColor: string;
+  look: typeof dropdownLightModeStyle;
 };
 
 export function DropdownList<Option extends object>({
@@ -66,11 +63,12 @@ export function DropdownList<Option extends object>({
   empty = null,
   footer = null,
   maxHeight = 340,
+  activeColor,
+  look,
   onChange,
   onClose,
 }: Props<Option>) {
   const glass = useGlass();
-  const ground = glass.dark ? grounds.dark : grounds.light;
   const window = useWindowDimensions();
   const insets = useWindowInsets();
   const keyboard = useKeyboardState((state) => state.height);
@@ -106,21 +104,18 @@ export function DropdownList<Option extends object>({
         style={[
           styles.list,
           !anchor && styles.unplaced,
+          look.itemContainerStyle,
           {
             ...place,
             left: field.x,
             width: field.width,
-            backgroundColor: ground.option,
             borderColor: glass.surfaceBorder,
           },
         ]}
       >
         {search ? (
           <View
-            style={[
-              styles.search,
-              { backgroundColor: ground.search, borderColor: glass.surfaceBorder },
-            ]}
+            style={[styles.search, look.inputSearchStyle, { borderColor: glass.surfaceBorder }]}
           >
             <SearchInput
               autoFocus
@@ -151,10 +146,10 @@ export function DropdownList<Option extends object>({
                 onPress={() => onChange(item)}
                 style={({ pressed }) => [
                   styles.option,
-                  (selected || pressed) && { backgroundColor: ground.chosen },
+                  (selected || pressed) && { backgroundColor: activeColor },
                 ]}
               >
-                <Text numberOfLines={1} style={[styles.optionText, { color: glass.titleColor }]}>
+                <Text numberOfLines={1} style={[styles.optionText, look.itemTextStyle]}>
                   {String(item[labelField])}
                 </Text>
               </Pressable>
@@ -179,7 +174,6 @@ const styles = StyleSheet.create({
   },
   unplaced: { opacity: 0 },
   search: {
-    height: 40,
     margin: 8,
     paddingHorizontal: 12,
     borderWidth: 1,

@@ -3,14 +3,20 @@ import {
   Pressable,
   type StyleProp,
   StyleSheet,
+  type TextStyle,
   useWindowDimensions,
   type View,
   type ViewStyle,
 } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
 import { Icon } from '../surfaces/Icon';
-import { fonts } from '../theme';
+import { fonts, useGlass } from '../theme';
 import { type Anchor, DropdownList, type DropdownOptions } from './DropdownList';
+import {
+  dropdownActiveColor,
+  dropdownDarkModeStyle,
+  dropdownLightModeStyle,
+} from './dropdownStyles';
 import { FieldIsWrong } from './Field';
 
 type Props<Option> = DropdownOptions<Option> & {
@@ -23,6 +29,7 @@ type Props<Option> = DropdownOptions<Option> & {
   /** What a screen reader calls the field; the placeholder when left out. */
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
+  selectedTextStyle?: StyleProp<TextStyle>;
 };
 
 /** A field that opens a list of options; `search` puts a search box over them. */
@@ -32,13 +39,16 @@ export function ThemedDropdown<Option extends object>({
   accessibilityLabel = placeholder,
   ...props
 }: Props<Option>) {
+  const { dark } = useGlass();
   const { colors } = useTheme();
   const isWrong = useContext(FieldIsWrong);
+  const mode = dark ? dropdownDarkModeStyle : dropdownLightModeStyle;
   const field = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(false);
   const [anchor, setAnchor] = useState<Anchor | null>(null);
   const { data, labelField, valueField, value, onClear } = props;
   const chosen = data.find((option) => option[valueField] === value);
+  const icon = StyleSheet.flatten(mode.iconStyle);
 
   const windowWidth = useWindowDimensions().width;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a turned tablet moves the field under its open list
@@ -69,16 +79,18 @@ export function ThemedDropdown<Option extends object>({
         onPress={open}
         style={[
           styles.field,
-          { borderColor: colors.outline, backgroundColor: colors.surface },
-          isOpen && [styles.marked, { borderColor: colors.primary }],
-          isWrong && [styles.marked, { borderColor: colors.error }],
+          mode.dropdown,
+          isWrong && { borderColor: colors.error },
           disabled && styles.disabled,
           props.style,
         ]}
       >
         <Text
           numberOfLines={1}
-          style={[styles.text, { color: chosen ? colors.onSurface : colors.onSurfaceVariant }]}
+          style={[
+            styles.text,
+            chosen ? [mode.selectedTextStyle, props.selectedTextStyle] : mode.placeholderStyle,
+          ]}
         >
           {chosen ? String(chosen[labelField]) : placeholder}
         </Text>
@@ -89,19 +101,21 @@ export function ThemedDropdown<Option extends object>({
             hitSlop={13}
             onPress={onClear}
           >
-            <Icon name="close" size={18} color={colors.onSurfaceVariant} />
+            <Icon name="close" size={18} color={icon.tintColor} />
           </Pressable>
         ) : null}
         <Icon
           name={isOpen ? 'chevron-up' : 'chevron-down'}
-          size={20}
-          color={colors.onSurfaceVariant}
+          size={icon.width}
+          color={icon.tintColor}
         />
       </Pressable>
       {isOpen ? (
         <DropdownList
           {...props}
           anchor={anchor}
+          activeColor={dark ? dropdownActiveColor.dark : dropdownActiveColor.light}
+          look={mode}
           onClose={close}
           onChange={(option) => {
             close();
@@ -114,18 +128,7 @@ export function ThemedDropdown<Option extends object>({
 }
 
 const styles = StyleSheet.create({
-  // As a text field is drawn, also where it is being filled in or is wrong.
-  field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    height: 50,
-    marginTop: 10,
-    paddingHorizontal: 15,
-    borderWidth: 1,
-    borderRadius: 14,
-  },
-  marked: { borderWidth: 2, paddingHorizontal: 14 },
-  text: { flex: 1, fontFamily: fonts.medium, fontSize: 16 },
+  field: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { flex: 1, fontFamily: fonts.medium },
   disabled: { opacity: 0.5 },
 });
