@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { ZraService } from '../../server/services/ZraService';
 import type { Store, StoreNavigation, ZraStatus, ZraSyncLogEntry } from '../../state/records';
@@ -156,23 +156,29 @@ it('keeps the tax profile when the service fails to save another one', async () 
   expect(store.getState().zra.taxProfile).toEqual(taxProfile);
 });
 
-it('shows a disabled store at once, and leaves one alone whose change was refused', async () => {
-  const disable = jest.spyOn(ZraService, 'disable').mockResolvedValueOnce(SERVER_ERROR);
-  getStatus.mockResolvedValue(statusAnswer('approved'));
-  await open('ZraSmartInvoiceScreen');
+describe('turning smart invoices off', () => {
+  const disable = jest.spyOn(ZraService, 'disable');
   const turnOff = async () => {
+    getStatus.mockResolvedValueOnce(statusAnswer('approved'));
+    await open('ZraSmartInvoiceScreen');
     await press('Disable');
     await act(async () => fireEvent.press(screen.getAllByText('Disable').at(-1) as never));
-    // The question fades away with a second button of that name.
-    await waitFor(() => expect(screen.queryByText('Disable ZRA Smart Invoice?')).toBeNull());
+    expect(disable).toHaveBeenCalledTimes(1);
   };
-  await turnOff();
-  expect(store.getState().zra.status).toBe('approved');
 
-  disable.mockResolvedValueOnce({ success: true });
-  getStatus.mockRejectedValue(new Error('offline'));
-  await turnOff();
-  expect(screen.getByText('Re-enable')).toBeTruthy();
+  it('shows at once, though the status can not be read anew', async () => {
+    disable.mockResolvedValueOnce({ success: true });
+    getStatus.mockRejectedValue(new Error('offline'));
+    await turnOff();
+    expect(screen.getByText('Re-enable')).toBeTruthy();
+  });
+
+  it('leaves the store alone when the service fails', async () => {
+    disable.mockResolvedValueOnce(SERVER_ERROR);
+    getStatus.mockResolvedValue(statusAnswer('approved'));
+    await turnOff();
+    expect(store.getState().zra.status).toBe('approved');
+  });
 });
 
 describe('the sync log', () => {
