@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useSyncExternalStore } from 'react';
 import { useCurrency } from '../../state/openStore';
 import type { PurchaseItem } from '../../state/records';
 import {
@@ -18,6 +18,8 @@ import {
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
+import { isUnderWay, onUnderWayChange } from '../../ui/feedback/underWay';
+import { purchaseLineThing } from './addToPurchase';
 
 /** The next line moves up under the finger, and would go unnoticed. */
 const remove = ignoringDoubleTaps((line: PurchaseItem) => store.dispatch(removePurchaseItem(line)));
@@ -35,11 +37,16 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
 }) {
   const currency = useCurrency();
   const { purchaseItemId: id, itemDiscount, itemTotal } = purchaseItem;
+  // It leaves the cart once it is bought, and what was changed meanwhile would go with it.
+  const isBeingBought = useSyncExternalStore(onUnderWayChange, () =>
+    isUnderWay([purchaseLineThing(purchaseItem)]),
+  );
   return (
     <LineCard
       number={itemNumber}
       name={purchaseItem.businessItemName}
       onRemove={() => remove(purchaseItem)}
+      disabled={isBeingBought}
     >
       <BoxRow>
         <ReadOnlyBox
@@ -51,6 +58,7 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
           label="Qty"
           autoFocus={asksQuantity}
           value={purchaseItem.itemQuantity}
+          readOnly={isBeingBought}
           onChange={(quantity) => store.dispatch(updateItemQty({ id, quantity }))}
         />
       </BoxRow>
@@ -60,6 +68,7 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
           rules={MONEY_RULES}
           startText="0"
           value={itemDiscount}
+          readOnly={isBeingBought}
           onChange={(discount) => store.dispatch(updateItemDiscount({ id, discount }))}
         />
         <NumberBox
@@ -67,6 +76,7 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
           prefix={currency}
           rules={MONEY_RULES}
           value={purchaseItem.itemTypedTotal}
+          readOnly={isBeingBought}
           onChange={(total) => store.dispatch(updateItemTotal({ id, total }))}
         />
       </BoxRow>

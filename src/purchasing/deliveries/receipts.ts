@@ -4,7 +4,7 @@ import type { Purchase, PurchaseReceipt } from '../../state/records';
 import { judgeOnceOnly, type SentOutcome } from '../../ui';
 
 /** The deliveries whose saving is still open, one for each purchase. A refused one is tried again under its id. */
-export const deliveryIds = onceOnlyIds({ refusalSettles: false });
+export const deliveryIds = onceOnlyIds({ refusalSettles: false, keptAs: 'sentDeliveries' });
 
 export type ReceiveAnswer = ApiEnvelope<{ purchase?: Purchase; receipt?: PurchaseReceipt }>;
 

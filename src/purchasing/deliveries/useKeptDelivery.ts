@@ -17,13 +17,23 @@ export function useKeptDelivery(
 ) {
   const { isOffline } = useNetworkStatus();
   const reload = useActivePurchaseReload();
-  const [opening] = useState(() => deliveryIds.opening(storeId, purchaseId));
-  const [clientReceiptId, setClientReceiptId] = useState(opening.id);
-  const [check, setCheck] = useState<'checking' | 'failed' | 'done'>(
-    opening.kept ? 'checking' : 'done',
-  );
+  const [clientReceiptId, setClientReceiptId] = useState('');
+  const [check, setCheck] = useState<'recalling' | 'checking' | 'failed' | 'done'>('recalling');
   const [note, setNote] = useState<string | null>(null);
   const looking = useRef(false);
+
+  useEffect(() => {
+    let left = false;
+    void deliveryIds.recall(storeId).then(() => {
+      if (left) return;
+      const { id, kept } = deliveryIds.opening(storeId, purchaseId);
+      setClientReceiptId(id);
+      setCheck(kept ? 'checking' : 'done');
+    });
+    return () => {
+      left = true;
+    };
+  }, [storeId, purchaseId]);
 
   const look = useRef(async () => {});
   look.current = async () => {
@@ -31,7 +41,7 @@ export function useKeptDelivery(
     const fresh = await reload();
     looking.current = false;
     if (!fresh) return setCheck('failed');
-    const recorded = findKeptReceipt(fresh.receipts, opening.id);
+    const recorded = findKeptReceipt(fresh.receipts, clientReceiptId);
     if (recorded) {
       deliveryIds.answered(storeId, purchaseId, 'done');
       setClientReceiptId(deliveryIds.opening(storeId, purchaseId).id);

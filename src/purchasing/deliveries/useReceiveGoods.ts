@@ -91,8 +91,8 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
     if (!canSave) return;
     const { clientReceiptId } = kept;
     const otherCenter = centers.otherCenter?.storageCenterId;
-    const send = () => {
-      deliveryIds.sent(storeId, purchaseId, clientReceiptId);
+    const send = async () => {
+      await deliveryIds.sent(storeId, purchaseId, clientReceiptId);
       return PurchaseService.receiveGoods(storeId, purchaseId, {
         clientReceiptId,
         lines: receiptLinesBody(lines, texts, status),

@@ -20,6 +20,7 @@ import { buildPayload, mapApiErrors } from '../sending/draftRules';
 import { PreviewLineRow, SummaryRow } from '../sending/PreviewCards';
 import { StepCaption, TransferRouteStrip, WarningBox } from '../sending/stepParts';
 import { getDraft, isSameTransfer, setDraft, useTransferDraft } from '../sending/transferDraft';
+import { forgetAnswered, keepUnanswered } from '../sending/unansweredTransfer';
 import { useStep } from '../sending/useStep';
 import { sendCheckText, sentText } from '../transferTexts';
 
@@ -39,9 +40,14 @@ export function StockTransferReviewScreen() {
 
   const send = () => {
     const sent = getDraft();
-    void sending.run(() => StockTransferService.transfer(storeId, buildPayload(sent, true)), {
+    const transfer = async () => {
+      await keepUnanswered(sent);
+      return StockTransferService.transfer(storeId, buildPayload(sent, true));
+    };
+    void sending.run(transfer, {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.stockTransfer)),
       done: ({ data }) => {
+        void forgetAnswered(sent);
         void refreshStock(storeId);
         if (!data) return;
         const { stockTransfer } = data;
@@ -52,6 +58,8 @@ export function StockTransferReviewScreen() {
         return sending.leave(() => navigation.replace('StockTransferDoneScreen'));
       },
       refused: (answer) => {
+        // Where an earlier try got no answer, that one may have been sent all the same.
+        if (!sent.wasTried) void forgetAnswered(sent);
         if (answer.httpStatus !== 400)
           return apiErrorText(answer, 'The stock was not transferred. Please try again.');
         const problems = mapApiErrors(answer, sent.lines, NOT_SENT);
@@ -62,7 +70,12 @@ export function StockTransferReviewScreen() {
       },
       lost: 'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
       // The stock may have left, and the till must not sell it again. The next press needn't wait for it.
-      lookAgain: () => void refreshStock(storeId),
+      lookAgain: () => {
+        setDraft((current) =>
+          isSameTransfer(current, sent) ? { ...current, wasTried: true } : current,
+        );
+        void refreshStock(storeId);
+      },
       log: 'Failed to transfer stock',
     });
   };

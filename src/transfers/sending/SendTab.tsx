@@ -74,7 +74,7 @@ export function SendTab() {
   useFocusEffect(
     useCallback(() => {
       if (isSent) resetDraft(storeId || null);
-      else prepareDraftFor(storeId || null);
+      else void prepareDraftFor(storeId || null);
     }, [storeId, isSent]),
   );
 
@@ -100,6 +100,12 @@ export function SendTab() {
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
     >
       <TransferRouteStrip from={store?.storeName ?? ''} to={draft.destination?.storeName ?? null} />
+      {draft.wasTried ? (
+        <InfoBanner icon="information-outline">
+          You tried to send this transfer before, and no answer came. Send it again to be sure: the
+          stock won't be sent twice.
+        </InfoBanner>
+      ) : null}
       <StepCaption step={1} text="Where should the stock go?" />
       {loading && !data ? <Spinner /> : null}
       <RetryBanner error={error} onRetry={() => void reload()} />

@@ -5,6 +5,7 @@ import type { TransferDestination, TransferPreview } from '../../server/services
 import { idAsNumber, type RecordId } from '../../state/ids';
 import type { StockTransfer } from '../../state/records';
 import { store } from '../../state/store';
+import { recallUnanswered } from './unansweredTransfer';
 
 /** What can be wrong with a line: its item, its quantity, or anything else about it. */
 export type LineField = 'sourceBusinessItemId' | 'quantity' | 'lines';
@@ -30,6 +31,8 @@ export interface TransferDraft extends DraftCheck {
    * failures, refusals and edits: only a new draft gets a new one.
    */
   clientReference: string;
+  /** It was sent before, and the answer never came. */
+  wasTried?: boolean;
   userId: number | null;
   sourceStoreId: number | null;
   destination: TransferDestination | null;
@@ -83,12 +86,14 @@ export const isSameTransfer = (a: TransferDraft, b: TransferDraft): boolean =>
   a.lines === b.lines &&
   a.notes === b.notes;
 
-/** Starts anew in another store, and for another user. */
-export function prepareDraftFor(storeId: RecordId | null | undefined): void {
+/** Starts anew in another store, and for another user, with what is still unanswered there. */
+export async function prepareDraftFor(storeId: RecordId | null | undefined): Promise<void> {
   const { sourceStoreId, userId } = getDraft();
-  if (sourceStoreId !== idAsNumber(storeId) || userId !== signedInUser()) {
-    resetDraft(storeId);
-  }
+  if (sourceStoreId === idAsNumber(storeId) && userId === signedInUser()) return;
+  resetDraft(storeId);
+  const fresh = getDraft();
+  const unanswered = await recallUnanswered(fresh);
+  if (unanswered && getDraft().clientReference === fresh.clientReference) replace(unanswered);
 }
 
 function listen(listener: () => void): () => void {
