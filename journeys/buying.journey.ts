@@ -4,6 +4,7 @@ import {
   addItem,
   button,
   chooseSheet,
+  chooseStore,
   finish,
   MINI_MART,
   networkIsBack,
@@ -28,7 +29,7 @@ const receive = async (page: Page, quantity: string) => {
   await button(page, 'Save').click();
 };
 
-test('buys for the exact cash, receives in two deliveries, the first of which lost its answer, and sends some back', async ({
+test('buys for the exact cash, receives in three deliveries, two of which lost their answers, and sends some back', async ({
   page,
   request,
 }) => {
@@ -54,12 +55,17 @@ test('buys for the exact cash, receives in two deliveries, the first of which lo
     stockLevel: String(stock),
   });
 
-  await page
-    .getByRole('button', { name: /^.?Purchase • / })
-    .first()
-    .click();
-  await button(page, 'Receive goods').click();
-  await service.fault({ path: '/store/*/purchases/*/receive', kind: 'answer-lost' });
+  const openDelivery = async () => {
+    await page
+      .getByRole('button', { name: /^.?Purchase • / })
+      .first()
+      .click();
+    await button(page, 'Receive goods').click();
+  };
+  const loseAnswer = () =>
+    service.fault({ path: '/store/*/purchases/*/receive', kind: 'answer-lost' });
+  await openDelivery();
+  await loseAnswer();
   await receive(page, '4');
   await expect(page.getByText(/the goods won't be received twice/)).toBeVisible();
   await networkIsBack(page);
@@ -72,7 +78,17 @@ test('buys for the exact cash, receives in two deliveries, the first of which lo
 
   await button(page, 'Done').click();
   await button(page, 'Receive goods').click();
-  await receive(page, '6');
+  await loseAnswer();
+  await receive(page, '2');
+  await expect(page.getByText(/the goods won't be received twice/)).toBeVisible();
+  await page.reload();
+  await chooseStore(page, MINI_MART);
+  await openMenuScreen(page, 'Purchases');
+  await openDelivery();
+  await expect(
+    page.getByText(/^Your earlier delivery was recorded: 2 of Sugar 2 kg\./),
+  ).toBeVisible();
+  await receive(page, '4');
   await expect(page.getByText('Everything has arrived.')).toBeVisible();
   await button(page, 'Done').click();
   await button(page, 'Back').click();
@@ -106,29 +122,6 @@ test('returns goods that are on no purchase', async ({ page, request }) => {
   await expect(button(page, 'Make Purchases Return')).toBeVisible();
   const [made] = (await recorded(request, 'purchasesReturns')).slice(-1);
   expect(made).toMatchObject({ purchaseId: null, purchasesReturnItems: [{ itemTotal: 5 }] });
-});
-
-test('a return that is answered late is made once, and its form closes', async ({
-  page,
-  request,
-}) => {
-  const before = (await recorded(request, 'purchasesReturns')).length;
-  await page.clock.install();
-  await openStore(page, MINI_MART);
-  await openMenuScreen(page, 'Purchases Returns');
-  await button(page, 'Return without a purchase').click();
-  await addItem(page, 'Sugar');
-  await page.getByRole('radio', { name: 'Expired' }).click();
-  const path = '/store/*/purchases-returns/make';
-  await practice(request).fault({ path, kind: 'delay', ms: 5000 });
-  await button(page, 'Save').click();
-  await expect(button(page, 'Saving')).toBeVisible();
-  await page.clock.fastForward(45_000);
-  await expect(page.getByText(/^Still no answer/)).toBeVisible();
-  await button(page, 'Saving').click();
-  await expect(page.getByText('Purchases Return Successfully Made')).toBeVisible();
-  await expect(button(page, 'Make Purchases Return')).toBeVisible();
-  expect(await recorded(request, 'purchasesReturns')).toHaveLength(before + 1);
 });
 
 test('adds a supplier, and imports others after mending a row', async ({ page, request }) => {

@@ -45,6 +45,8 @@ export function NewReturnWithoutPurchaseScreen() {
   const store = useOpenStore();
   const centers = useCenterPicker();
   const [lines, setLines] = useState<readonly BlankReturnLine[]>([]);
+  /** They leave the form with a success, however late, so they stay as they were sent. */
+  const [sent, setSent] = useState<readonly BlankReturnLine[]>([]);
   const [supplierId, setSupplierId] = useState<number | string>(0);
   const [returnReason, setReturnReason] = useState('');
   const linesNow = useRef(lines);
@@ -86,12 +88,12 @@ export function NewReturnWithoutPurchaseScreen() {
     if (problem) return showMessage(problem);
     Keyboard.dismiss();
     const { storeId } = store;
+    setSent(lines);
     const storageCenterId = centers.otherCenter?.storageCenterId;
     save(storeId, blankReturnBody({ storeId, supplierId, returnReason, storageCenterId, lines }), {
       made: async () => {
         // While no answer came, the next return may have been begun here.
-        const sent = new Set(lines.map(({ lineId }) => lineId));
-        const isNew = ({ lineId }: BlankReturnLine) => !sent.has(lineId);
+        const isNew = (line: BlankReturnLine) => !lines.includes(line);
         if (!linesNow.current.some(isNew))
           await leave(() => showMenuScreen('purchasesReturns'), 1500);
         setLines((present) => present.filter(isNew));
@@ -132,7 +134,7 @@ export function NewReturnWithoutPurchaseScreen() {
           line={line}
           itemNumber={number}
           currency={currency}
-          disabled={keepsUser}
+          disabled={busy && sent.includes(line)}
           onChange={(changed) => change(lines.map((other) => (other === line ? changed : other)))}
           onRemove={() => change(lines.filter((other) => other !== line))}
         />

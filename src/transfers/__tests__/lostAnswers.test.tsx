@@ -1,4 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { OfflineStoreApi } from '../../offline/database/sqliteStore';
+import { openTestStore } from '../../offline/testing/nodeSqlite';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import type { StockTransfer, Store } from '../../state/records';
 import { setUser } from '../../state/slices/authenticationSlice';
@@ -11,6 +13,7 @@ import { StockTransferDetailScreen } from '../screens/StockTransferDetailScreen'
 import { StockTransferDoneScreen } from '../screens/StockTransferDoneScreen';
 import { StockTransferReceiveScreen } from '../screens/StockTransferReceiveScreen';
 import { getDraft, prepareDraftFor, resetDraft, setDraft } from '../sending/transferDraft';
+import { forgetAnswered, keepUnanswered } from '../sending/unansweredTransfer';
 
 let mockCount = 0;
 jest.mock('../../platform/random', () => ({
@@ -19,6 +22,8 @@ jest.mock('../../platform/random', () => ({
     return `reference-${mockCount}`;
   },
 }));
+let mockPhone: OfflineStoreApi;
+jest.mock('../../offline/offlineStore', () => ({ offlineStore: async () => mockPhone }));
 const mockLoads = { refreshStock: jest.fn() };
 jest.mock('../../server/loader/useAppDataLoader', () => ({ useAppDataLoader: () => mockLoads }));
 jest.mock('../../platform/alert', () => ({
@@ -91,6 +96,22 @@ test('a cancel that is refused reads the stock again too', async () => {
   await press('Cancel transfer');
   await waitFor(() => expect(read).toHaveBeenCalledTimes(2));
   expect(mockLoads.refreshStock).toHaveBeenCalledWith(1);
+});
+
+test('a transfer without an answer goes out under its old reference, also after another store or a restart', async () => {
+  mockPhone = await openTestStore();
+  resetDraft(1);
+  const { clientReference } = getDraft();
+  await keepUnanswered(getDraft());
+  await prepareDraftFor(2);
+  expect(getDraft().clientReference).not.toBe(clientReference);
+  await prepareDraftFor(1);
+  expect(getDraft()).toMatchObject({ clientReference, wasTried: true });
+
+  await forgetAnswered(getDraft());
+  await prepareDraftFor(2);
+  await prepareDraftFor(1);
+  expect(getDraft().clientReference).not.toBe(clientReference);
 });
 
 test('the draft outlives leaving the store, but not its user', () => {

@@ -1,0 +1,186 @@
+import type { APIRequestContext, Page } from '@playwright/test';
+import { expect, test } from './journey';
+import {
+  addItem,
+  button,
+  chooseStore,
+  finish,
+  MINI_MART,
+  openMenuScreen,
+  openStore,
+  practice,
+} from './till';
+
+// Everything is entered twice, with a start of the app between, and a busy machine is slow at that.
+test.describe.configure({ timeout: 180_000 });
+
+/** What the service holds of the store. */
+interface Held {
+  items: { businessItemName: string; stockLevel: string }[];
+  expenses: unknown[];
+  purchases: unknown[];
+  purchasesReturns: unknown[];
+}
+
+interface Write {
+  /** From the store's first screen to a form that only waits for the press. */
+  fill: (page: Page) => Promise<unknown>;
+  press: string;
+  /** What the button is called meanwhile, if anything else. */
+  pressed?: string;
+  /** Goes up by one each time the service does it. */
+  count: (held: Held) => number;
+  done: string;
+  lost: string;
+}
+
+const stockOf = ({ items }: Held, name: string) =>
+  Number(items.find((item) => item.businessItemName === name)?.stockLevel);
+
+const choose = async (page: Page, field: string, option: string) => {
+  await page.getByRole('combobox', { name: field }).last().click();
+  await page.getByText(option, { exact: true }).last().click();
+};
+
+/** Ways to write that the service can't know again when they come twice. */
+const WRITES: Record<string, Write> = {
+  'stock added to an item': {
+    fill: async (page) => {
+      await openMenuScreen(page, 'Items');
+      await page
+        .getByRole('button', { name: 'Exercise Book' })
+        .filter({ hasText: 'Reorder' })
+        .click();
+      await button(page, 'Add Stock').click();
+      await page.getByLabel('Quantity').last().fill('1');
+      await choose(page, 'Reason for stock-in', '01 — Import');
+    },
+    press: 'Add Stock',
+    count: (held) => stockOf(held, 'Exercise Book'),
+    done: 'Stock added successfully and Synced',
+    lost: 'The stock may have been added',
+  },
+  'a new item': {
+    fill: async (page) => {
+      await openMenuScreen(page, 'Items');
+      await button(page, 'Add Product').click();
+      await page.getByLabel('Product Name').last().fill('Candles');
+      await choose(page, 'Measurement unit', 'Pieces/item [Number] (U)');
+      await page.getByLabel('Selling Price').last().fill('5');
+    },
+    press: 'Create Product',
+    count: ({ items }) => items.length,
+    done: 'The answer has come: it is done.',
+    lost: 'The product may have been added',
+  },
+  'an expense': {
+    fill: async (page) => {
+      await openMenuScreen(page, 'Expenses');
+      await button(page, 'New expense').click();
+      await page.getByLabel('Expense name').last().fill('Fuel');
+      await page.getByLabel('Amount').last().fill('150');
+      await page.getByLabel('Description').last().fill('For the van');
+    },
+    press: 'Add Expense',
+    count: ({ expenses }) => expenses.length,
+    done: 'The answer has come: it is done.',
+    lost: 'The expense may have been added',
+  },
+  'a purchase': {
+    fill: async (page) => {
+      await openMenuScreen(page, 'Purchases');
+      await button(page, 'New purchase').click();
+      await addItem(page, 'Sugar');
+      await finish(page);
+      await page.getByLabel('Amount Paid').fill('1000');
+    },
+    press: 'Complete Purchase',
+    count: ({ purchases }) => purchases.length,
+    done: 'Purchase Successfully Made',
+    lost: 'The purchase may have been saved',
+  },
+  'a return without a purchase': {
+    fill: async (page) => {
+      await openMenuScreen(page, 'Purchases Returns');
+      await button(page, 'Return without a purchase').click();
+      await addItem(page, 'Sugar');
+      await page.getByRole('radio', { name: 'Expired' }).click();
+    },
+    press: 'Save',
+    pressed: 'Saving',
+    count: ({ purchasesReturns }) => purchasesReturns.length,
+    done: 'Purchases Return Successfully Made',
+    lost: 'The return may have been made',
+  },
+  'a move to another storage center': {
+    fill: async (page) => {
+      await openMenuScreen(page, 'Storage Moves');
+      await choose(page, 'From', `${MINI_MART} (Primary)`);
+      await choose(page, 'To', 'Back Room');
+      await button(page, 'Add item').click();
+      await page.getByPlaceholder('Search by name or SKU').fill('toothpaste');
+      await page
+        .getByRole('button', { name: /^Toothpaste/ })
+        .last()
+        .click();
+      await page.getByLabel('Move Toothpaste 100 ml', { exact: true }).fill('1');
+    },
+    press: 'Move stock',
+    pressed: 'Moving…',
+    count: (held) => -stockOf(held, 'Toothpaste 100 ml'),
+    done: `Moved 1 item from ${MINI_MART} to Back Room.`,
+    lost: 'The stock may have been moved',
+  },
+};
+
+/** Lets the service do at once what is sent, and keeps its answers back until they are let through. */
+async function holdAnswers(page: Page): Promise<() => void> {
+  let letThrough = () => {};
+  const released = new Promise<void>((release) => {
+    letThrough = release;
+  });
+  await page.route('**/api/v3/**', async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    const response = await route.fetch();
+    await released;
+    await route.fulfill({ response });
+  });
+  return letThrough;
+}
+
+for (const [name, { fill, press, pressed = press, count, done, lost }] of Object.entries(WRITES)) {
+  test(`${name}: done once and truly told, when the answer takes 55 s and when it is lost`, async ({
+    page,
+    request,
+  }) => {
+    const counted = async (context: APIRequestContext) =>
+      count(await (await context.get('/practice/state?storeId=1')).json());
+    const before = await counted(request);
+    await page.clock.install();
+    await openStore(page, MINI_MART);
+    await fill(page);
+
+    const letThrough = await holdAnswers(page);
+    await button(page, press).click();
+    await expect.poll(() => counted(request)).toBe(before + 1);
+    await page.clock.fastForward(55_000);
+    const noAnswerYet = page.getByText(/^Still no answer/);
+    await expect(noAnswerYet).toBeVisible();
+    // Not even a press that gets past the message may send it again.
+    const sending = page.getByRole('button', { name: pressed, exact: true, includeHidden: true });
+    await sending.last().dispatchEvent('click');
+    letThrough();
+    await expect(page.getByText(done).last()).toBeVisible();
+    await expect(noAnswerYet).toHaveCount(0);
+    expect(await counted(request)).toBe(before + 1);
+
+    await page.unrouteAll();
+    await page.reload();
+    await chooseStore(page, MINI_MART);
+    await fill(page);
+    await practice(request).fault({ method: 'POST', path: '*', kind: 'answer-lost' });
+    await button(page, press).click();
+    await expect(page.getByText(`The answer didn't come. ${lost}`)).toBeVisible();
+    expect(await counted(request)).toBe(before + 2);
+  });
+}
