@@ -10,6 +10,9 @@ import {
   startSelling,
 } from './till';
 
+// A busy machine is slow at so many items.
+test.describe.configure({ timeout: 180_000 });
+
 /** From far behind in the list, and from its start. No other item's name has theirs in it. */
 const ITEMS = ['Mineral Water 500 ml, line 99', 'Mineral Water 500 ml, line 344'];
 

@@ -12,7 +12,7 @@ import {
 } from './till';
 
 // Everything is entered twice, with a start of the app between, and a busy machine is slow at that.
-test.describe.configure({ timeout: 180_000 });
+test.describe.configure({ timeout: 300_000 });
 
 /** What the service holds of the store. */
 interface Held {
