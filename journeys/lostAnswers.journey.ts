@@ -3,16 +3,16 @@ import { expect, test } from './journey';
 import {
   addItem,
   button,
-  chooseStore,
   finish,
   MINI_MART,
+  networkIsBack,
   openMenuScreen,
   openStore,
   practice,
 } from './till';
 
-// Everything is entered twice, with a start of the app between, and a busy machine is slow at that.
-test.describe.configure({ timeout: 300_000 });
+// A busy machine is slow at starting the app and filling in its forms.
+test.describe.configure({ timeout: 180_000 });
 
 /** What the service holds of the store. */
 interface Held {
@@ -149,7 +149,7 @@ async function holdAnswers(page: Page): Promise<() => void> {
 }
 
 for (const [name, { fill, press, pressed = press, count, done, lost }] of Object.entries(WRITES)) {
-  test(`${name}: done once and truly told, when the answer takes 55 s and when it is lost`, async ({
+  test(`${name}: done once and truly told, when the answer is lost and when it takes 55 s`, async ({
     page,
     request,
   }) => {
@@ -159,28 +159,28 @@ for (const [name, { fill, press, pressed = press, count, done, lost }] of Object
     await page.clock.install();
     await openStore(page, MINI_MART);
     await fill(page);
-
-    const letThrough = await holdAnswers(page);
-    await button(page, press).click();
-    await expect.poll(() => counted(request)).toBe(before + 1);
-    await page.clock.fastForward(55_000);
-    const noAnswerYet = page.getByText(/^Still no answer/);
-    await expect(noAnswerYet).toBeVisible();
-    // Not even a press that gets past the message may send it again.
-    const sending = page.getByRole('button', { name: pressed, exact: true, includeHidden: true });
-    await sending.last().dispatchEvent('click');
-    letThrough();
-    await expect(page.getByText(done).last()).toBeVisible();
-    await expect(noAnswerYet).toHaveCount(0);
-    expect(await counted(request)).toBe(before + 1);
-
-    await page.unrouteAll();
-    await page.reload();
-    await chooseStore(page, MINI_MART);
-    await fill(page);
     await practice(request).fault({ method: 'POST', path: '*', kind: 'answer-lost' });
     await button(page, press).click();
     await expect(page.getByText(`The answer didn't come. ${lost}`)).toBeVisible();
+    expect(await counted(request)).toBe(before + 1);
+
+    // The form is as it was. Its button is pressed past the message, which some screens have over it.
+    const pressAgain = (name: string) =>
+      page
+        .getByRole('button', { name, exact: true, includeHidden: true })
+        .last()
+        .dispatchEvent('click');
+    await networkIsBack(page);
+    const letThrough = await holdAnswers(page);
+    await pressAgain(press);
+    await expect.poll(() => counted(request)).toBe(before + 2);
+    await page.clock.fastForward(55_000);
+    const noAnswerYet = page.getByText(/^Still no answer/);
+    await expect(noAnswerYet).toBeVisible();
+    await pressAgain(pressed);
+    letThrough();
+    await expect(page.getByText(done).last()).toBeVisible();
+    await expect(noAnswerYet).toHaveCount(0);
     expect(await counted(request)).toBe(before + 2);
   });
 }
