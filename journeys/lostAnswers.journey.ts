@@ -164,20 +164,19 @@ for (const [name, { fill, press, pressed = press, count, done, lost }] of Object
     await expect(page.getByText(`The answer didn't come. ${lost}`)).toBeVisible();
     expect(await counted(request)).toBe(before + 1);
 
-    // The form is as it was. Its button is pressed past the message, which some screens have over it.
-    const pressAgain = (name: string) =>
-      page
-        .getByRole('button', { name, exact: true, includeHidden: true })
-        .last()
-        .dispatchEvent('click');
+    // The form is as it was. Some screens have the message over its button, which is pressed all the same.
+    const sender = (name: string) =>
+      page.getByRole('button', { name, exact: true, includeHidden: true }).last();
     await networkIsBack(page);
     const letThrough = await holdAnswers(page);
-    await pressAgain(press);
+    // It opens again once the app has looked what became of the first one.
+    await expect(sender(press)).toBeEnabled();
+    await sender(press).dispatchEvent('click');
     await expect.poll(() => counted(request)).toBe(before + 2);
     await page.clock.fastForward(55_000);
     const noAnswerYet = page.getByText(/^Still no answer/);
     await expect(noAnswerYet).toBeVisible();
-    await pressAgain(pressed);
+    await sender(pressed).dispatchEvent('click');
     letThrough();
     await expect(page.getByText(done).last()).toBeVisible();
     await expect(noAnswerYet).toHaveCount(0);
