@@ -1,4 +1,5 @@
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { resolve } from 'node:path';
 import { findChromium } from './chromium';
 import { bundle } from './expo';
 import { run } from './run';
@@ -15,7 +16,8 @@ interface Stage {
 }
 
 const UNIT_REPORT = 'dist/reports/unit.json';
-const JOURNEY_REPORT = 'dist/reports/journeys.json';
+/** Whole, as the journeys' runner would look for a part of a path beside its settings. */
+const JOURNEY_REPORT = resolve('dist/reports/journeys.json');
 const total: Counts = { passed: 0, failed: 0, skipped: 0 };
 
 function add(counts: Counts) {
