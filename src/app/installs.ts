@@ -2,6 +2,7 @@ import { installSyncTriggers } from '../offline/syncTriggers';
 import { keepColorOfSelectedText } from '../platform/textSelection';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
+import { installFollowingCopies } from '../server/loader/followingCopies';
 import { installDeviceFetch } from './deviceLayer';
 import { installScreenOrientationRule } from './orientation';
 import { installSessionExpiryHandler } from './session/sessionWatch';
@@ -17,5 +18,6 @@ export function installEverything(): void {
   installScreenOrientationRule();
   installSyncTriggers();
   installSharedSignIn();
+  installFollowingCopies();
   keepColorOfSelectedText();
 }

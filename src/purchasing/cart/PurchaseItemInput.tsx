@@ -11,14 +11,15 @@ import { store } from '../../state/store';
 import {
   BoxRow,
   ignoringDoubleTaps,
+  isUnderWay,
   LineCard,
   MONEY_RULES,
   NumberBox,
+  onUnderWayChange,
   plainMoney,
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
-import { isUnderWay, onUnderWayChange } from '../../ui/feedback/underWay';
 import { purchaseLineThing } from './addToPurchase';
 
 /** The next line moves up under the finger, and would go unnoticed. */

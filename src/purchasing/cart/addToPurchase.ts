@@ -5,7 +5,7 @@ import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem, PurchaseItem } from '../../state/records';
 import { addPurchaseItem, updateItemQty } from '../../state/slices/newPurchaseDataSlice';
 import { store } from '../../state/store';
-import { isUnderWay } from '../../ui/feedback/underWay';
+import { isUnderWay } from '../../ui';
 import { createNewPurchaseItem } from '../purchaseRecords';
 
 export const NOTHING_TO_BUY = 'Please add some products to finish making the purchase!';

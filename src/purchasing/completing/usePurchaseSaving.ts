@@ -1,4 +1,5 @@
 import type { ApiEnvelope } from '../../server/envelope';
+import { keepItemChanges } from '../../server/loader/itemChanges';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchaseService } from '../../server/services/PurchaseService';
@@ -30,6 +31,7 @@ function keepPurchase(sent: Purchase, { data }: PurchaseAnswer): string {
   const sellingPrices = sellingPricesUpdatedIn(data);
   if (data?.purchase) dispatchForStore(sent.storeId, addPurchase(data.purchase));
   dispatchForStore(sent.storeId, setCostPrices(costPrices));
+  if (costPrices.length > 0) void keepItemChanges(sent.storeId, [setCostPrices(costPrices)]);
   void appDataLoader.applySellingPrices(sent.storeId, sellingPrices);
   // Whatever was added to the cart meanwhile has not been bought.
   for (const line of sent.purchaseItems) store.dispatch(removePurchaseItem(line));

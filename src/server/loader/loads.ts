@@ -55,6 +55,8 @@ const storeNavigation = recordOf({
   sections: listOf(recordOf({ items: listOf(recordOf({ target: recordOf() })) })),
 });
 
+export const customersCopy = (storeId: RecordId) => `store:${storeId}:customers`;
+
 const userLoads = {
   loadUserStores: loader({
     ask: async () => dataOf(await StoreService.getStores()).stores,
@@ -148,7 +150,7 @@ const storeLoads = {
       successDataOf(await CustomerService.getCustomers(id), 'Failed to load customers').customers ??
       [],
     shape: listOf(recordOf({ customerName: text, customerPhone: text, customerEmail: text })),
-    copy: (id) => `store:${id}:customers`,
+    copy: customersCopy,
     action: setCustomers,
     onFailure: fails('Failed to load customers'),
   }),
