@@ -23,8 +23,8 @@ export { MessageDialog } from './dialogs/MessageDialog';
 export { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from './dialogs/ProblemDialog';
 export { EmptyState } from './feedback/EmptyState';
 export {
-  doneWhen,
   isAccepted,
+  judgeAccepted,
   judgeOnceOnly,
   judgeSent,
   type SentOutcome,

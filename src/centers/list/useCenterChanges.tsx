@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { StorageCenter } from '../../state/records';
-import { ConfirmDialog, judgeSent, showMessage, useSending } from '../../ui';
+import { ConfirmDialog, showMessage, useSending } from '../../ui';
 import { centerRefusal } from '../centerTexts';
 import { forgetStorageCenters } from '../picker/keptCenters';
 import { StorageCenterFormDialog } from './StorageCenterFormDialog';
@@ -31,7 +31,6 @@ export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
     const { send, done } = CHANGES[action];
     const name = center.storageCenterName;
     await saving.run(() => send(storeId, center.storageCenterId), {
-      judge: (answer) => judgeSent(answer, answer.success === true),
       done: () => changed(`${name} ${done}.`),
       refused: (answer) => centerRefusal(answer, `Could not ${action} the storage center.`),
       lost: { happened: `${name} may have been ${done}`, look: 'look at the list' },

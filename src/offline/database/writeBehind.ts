@@ -99,7 +99,8 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
 
     cachePut(key: string, value: unknown, savedAt: string): void {
       // The very same records as last time: the service's answer hasn't changed.
-      if (!unwritten.has(key) && shallowEqual(written.get(key), value)) return;
+      const last = unwritten.has(key) ? unwritten.get(key)?.value : written.get(key);
+      if (shallowEqual(last, value)) return;
       unwritten.set(key, { value, savedAt });
       void write(key);
     },

@@ -57,7 +57,8 @@ async function changeCopy(name: string, change: (saved: unknown) => unknown): Pr
   const userId = savedCopies.userId();
   const saved = await savedCopies.read(name);
   if (saved === undefined || savedCopies.userId() !== userId) return;
-  await savedCopies.save(name, change(saved));
+  const changed = change(saved);
+  if (changed !== saved) await savedCopies.save(name, changed);
 }
 
 /** A reload that fails, or an answer from before, must not bring back what was. */
@@ -72,7 +73,9 @@ export async function keepItemChanges(storeId: RecordId, changes: ItemChanges): 
       );
       await changeCopy(inventoryCopy(storeId), (saved) => {
         const { productsInventory, stockTotals } = readSavedStockLevels(saved);
-        return { productsInventory: stockAfter(changes, productsInventory), stockTotals };
+        const changed = stockAfter(changes, productsInventory);
+        // A new price, say, leaves the stock alone, and the copy is long.
+        return changed === productsInventory ? saved : { productsInventory: changed, stockTotals };
       });
     });
   } catch (error) {

@@ -4,7 +4,7 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { IncomingTransfer } from '../../server/services/payloads';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useOpenStoreId } from '../../state/openStore';
-import { judgeSent, showMessage, useAppNavigation, useSending } from '../../ui';
+import { showMessage, useAppNavigation, useSending } from '../../ui';
 import { SOME_LINES_NEED_FIXING } from '../sending/draftRules';
 import { itemsById } from '../transferableItems';
 import { receivedText, rejectedText } from '../transferTexts';
@@ -18,8 +18,6 @@ import { receiveRefusal } from './receiveRefusal';
 
 /** The screen reads the transfer again. */
 const LOOK_HERE = 'see whether it still waits here';
-
-const judge = (answer: ApiEnvelope) => judgeSent(answer, answer.success === true);
 
 /** What the user says of an incoming transfer, and the one save that accepts or rejects it. */
 export function useReceiving(
@@ -81,7 +79,6 @@ export function useReceiving(
     setIsAccepting(true);
     const body = toAcceptPayload(lines, stockTransfer.lines, taxProfile);
     void saving.run(() => StockTransferService.accept(storeId, stockTransferId, body), {
-      judge,
       done: () => {
         void refreshStock(storeId);
         return leaveWith(receivedText(stockTransferReference));
@@ -100,7 +97,6 @@ export function useReceiving(
     const fallback = 'Could not reject the transfer.';
     setIsAccepting(false);
     void saving.run(() => StockTransferService.reject(storeId, stockTransferId, reason), {
-      judge,
       done: () => leaveWith(rejectedText(stockTransferReference, fromStoreName)),
       refused: refused(fallback, (answer) => apiErrorText(answer, fallback)),
       lost: { happened: 'The transfer may have been rejected', look: LOOK_HERE },

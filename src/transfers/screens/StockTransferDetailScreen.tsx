@@ -7,7 +7,6 @@ import type { StockTransfer } from '../../state/records';
 import {
   FormScreen,
   InfoBanner,
-  judgeSent,
   quantityOrDash,
   RecordLine,
   RetryBanner,
@@ -69,7 +68,6 @@ export function StockTransferDetailScreen() {
       return reading.reload();
     };
     await cancelling.run(() => StockTransferService.cancel(storeId, stockTransferId), {
-      judge: (answer) => judgeSent(answer, answer.success === true),
       done: ({ data }) => {
         if (data?.stockTransfer) reading.replace(data.stockTransfer);
         showMessage(cancelledText(stockTransferReference), MESSAGE);

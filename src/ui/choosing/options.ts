@@ -1,7 +1,7 @@
 import { searchTexts } from '../lists/searchTexts';
 import type { IconName } from '../surfaces/Icon';
 
-/** One choice of a `OptionPicker`. */
+/** One choice of an `OptionPicker`. */
 export interface PickerOption {
   key: string;
   title: string;

@@ -21,11 +21,9 @@ export function judgeSent(answer: SentAnswer, hasRecord = true): SentOutcome {
   return (answer.success || within(answer, 200, 300)) && hasRecord ? 'done' : 'unknown';
 }
 
-/** For a call that has its own sign of success. */
-export const doneWhen =
-  <T>(isDone: (answer: T) => boolean): Judge<T> =>
-  (answer) =>
-    isDone(answer) ? 'done' : 'refused';
+/** For calls that change nothing: whatever isn't a success is told in the service's own words. */
+export const judgeAccepted: Judge<SentAnswer> = (answer) =>
+  isAccepted(answer) ? 'done' : 'refused';
 
 /**
  * For what must never be recorded twice. Only a clean success is done and only a 4xx a refusal: after

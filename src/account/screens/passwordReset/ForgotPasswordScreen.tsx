@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { setResetPasswordEmail } from '../../../state/slices/accountRecoverySlice';
 import { store } from '../../../state/store';
-import { doneWhen, isAccepted, MessageDialog, useAppNavigation, useSending } from '../../../ui';
+import { judgeAccepted, MessageDialog, useAppNavigation, useSending } from '../../../ui';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { EMAIL_PROBLEM, EmailField } from '../../signedOut/EmailField';
 import { FooterLink } from '../../signedOut/links';
@@ -23,7 +23,7 @@ export function ForgotPasswordScreen() {
     if (!email.includes('@')) return;
     void request.run(() => AccountRecoveryService.requestResetCode(email), {
       // A failing server has sent or checked nothing, and says so better than a text about the network.
-      judge: doneWhen(isAccepted),
+      judge: judgeAccepted,
       done: () => {
         store.dispatch(setResetPasswordEmail(email));
         message.tell(

@@ -1,14 +1,7 @@
 import { useState } from 'react';
 import { setResetPasswordCode } from '../../../state/slices/accountRecoverySlice';
 import { store, useAppSelector } from '../../../state/store';
-import {
-  doneWhen,
-  isAccepted,
-  MessageDialog,
-  TextField,
-  useAppNavigation,
-  useSending,
-} from '../../../ui';
+import { judgeAccepted, MessageDialog, TextField, useAppNavigation, useSending } from '../../../ui';
 import { CODE_LENGTH } from '../../emailCodes/codeRules';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
@@ -30,7 +23,7 @@ export function PasswordResetCodeVerificationScreen() {
       return;
     }
     void check.run(() => AccountRecoveryService.verifyResetCode(code, email), {
-      judge: doneWhen(isAccepted),
+      judge: judgeAccepted,
       done: () => {
         store.dispatch(setResetPasswordCode(code));
         if (check.inFocus()) navigation.navigate('NewPasswordScreen');
