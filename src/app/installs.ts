@@ -2,7 +2,6 @@ import { installSyncTriggers } from '../offline/syncTriggers';
 import { keepColorOfSelectedText } from '../platform/textSelection';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
-import { installFollowingCopies } from '../server/loader/followingCopies';
 import { installDeviceFetch } from './deviceLayer';
 import { installScreenOrientationRule } from './orientation';
 import { installSessionExpiryHandler } from './session/sessionWatch';
@@ -18,6 +17,5 @@ export function installEverything(): void {
   installScreenOrientationRule();
   installSyncTriggers();
   installSharedSignIn();
-  installFollowingCopies();
   keepColorOfSelectedText();
 }

@@ -40,11 +40,16 @@ export const savedCopies = {
     (await readFor(currentUser, name)) as T | undefined,
 
   /**
-   * The loader's value, or the saved copy while the app is offline or when the loader fails. A copy
-   * that lacks its shape is none.
+   * The loader's value (`fresh`), or the saved copy while the app is offline or when the loader fails. A
+   * copy that lacks its shape is none. What is loaded becomes the copy, unless `isNewest` denies it.
    * Fails when the user changed meanwhile: what one user loaded is never another's.
    */
-  async through<T>(name: string, shape: Shape, loader: () => Promise<T>): Promise<T> {
+  async through<T>(
+    name: string,
+    shape: Shape,
+    loader: () => Promise<T>,
+    isNewest: () => boolean = () => true,
+  ): Promise<{ value: T; fresh: boolean }> {
     const userId = currentUser;
     const forSameUser = <V>(value: V): V => {
       if (currentUser !== userId) throw new Error(`The user changed while loading ${name}`);
@@ -59,7 +64,7 @@ export const savedCopies = {
     if (store.getState().offline.isOffline) {
       const saved = await readCopy();
       if (saved === undefined) throw new Error(`Nothing saved on this phone for ${name}`);
-      return saved as T;
+      return { value: saved as T, fresh: false };
     }
 
     let loaded: T;
@@ -68,10 +73,11 @@ export const savedCopies = {
     } catch (error) {
       const saved = await readCopy();
       if (saved === undefined) throw error;
-      return saved as T;
+      return { value: saved as T, fresh: false };
     }
-    await saveFor(forSameUser(userId), name, loaded).catch(() => {});
-    return forSameUser(loaded);
+    forSameUser(loaded);
+    if (isNewest()) await saveFor(userId, name, loaded).catch(() => {});
+    return { value: forSameUser(loaded), fresh: true };
   },
 
   /** Whether that user could start the app from saved copies. */

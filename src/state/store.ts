@@ -1,4 +1,10 @@
-import { combineReducers, configureStore, type Middleware } from '@reduxjs/toolkit';
+import {
+  combineReducers,
+  configureStore,
+  isAction,
+  type Middleware,
+  type UnknownAction,
+} from '@reduxjs/toolkit';
 import { useSelector } from 'react-redux';
 import { sameAsNumbers } from './ids';
 import { resetsForAnotherStore } from './resets';
@@ -83,6 +89,23 @@ const forgetStoreBeforeAnother: Middleware<object, RootState> =
     return next(action);
   };
 
+type ActionWatcher = (action: UnknownAction, before: RootState) => void;
+
+const watchers: ActionWatcher[] = [];
+
+/** Tells of every action once the state holds what it did, with the state as it was before. */
+export const watchActions = (watcher: ActionWatcher): void => void watchers.push(watcher);
+
+const tellWatchers: Middleware<object, RootState> =
+  ({ getState }) =>
+  (next) =>
+  (action) => {
+    const before = getState();
+    const result = next(action);
+    if (isAction(action)) for (const watcher of watchers) watcher(action, before);
+    return result;
+  };
+
 /** A store of its own, for tests; the app uses `store`. */
 export function createAppStore(preloadedState?: Partial<RootState>) {
   return configureStore({
@@ -94,7 +117,7 @@ export function createAppStore(preloadedState?: Partial<RootState>) {
         // Both checks walk through all of the state on every action: seconds in a shop of 20,000 items.
         immutableCheck: false,
         serializableCheck: false,
-      }).concat(forgetStoreBeforeAnother),
+      }).concat(forgetStoreBeforeAnother, tellWatchers),
   });
 }
 

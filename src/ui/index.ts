@@ -80,6 +80,7 @@ export { RecordCard } from './lists/RecordCard';
 export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
 export { tradeListSettings } from './lists/tradeLists';
+export { UnreadNotice } from './lists/UnreadNotice';
 export {
   type StoreMenuKey,
   type StoreMenuParams,

@@ -9,6 +9,7 @@ import {
   pictures,
   Screen,
   showMessage,
+  UnreadNotice,
   useAppNavigation,
   useHardwareBack,
 } from '../../ui';
@@ -36,6 +37,7 @@ export function PendingStoreAssistantsScreen() {
       onBackPress={navigation.goBack}
       actions={[{ icon: 'refresh', label: 'Refresh', onPress: refresh }]}
     >
+      <UnreadNotice load={loadPendingStoreAssistants} />
       <FlatList
         data={invitations}
         keyExtractor={({ storePersonnelRequestId }) => String(storePersonnelRequestId)}

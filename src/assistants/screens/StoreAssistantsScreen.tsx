@@ -72,6 +72,7 @@ export function StoreAssistantsScreen() {
       title="Store Assistants"
       onMenuPress={openMenu}
       mayList={canUserDo('storeAssistant.list')}
+      filledBy={loadStoreAssistants}
       onRefresh={refresh}
       records={rows}
       empty={{

@@ -26,8 +26,10 @@ export function useCenterList(storeId: number, status: CenterStatus, mayAsk: boo
     askedAt: data?.askedAt ?? 0,
     error,
     loading,
-    load: useCallback(async () => {
-      if (mayAsk && storeId > 0) await reload();
-    }, [mayAsk, storeId, reload]),
+    /** Gives whether the service has answered. */
+    load: useCallback(
+      async () => mayAsk && storeId > 0 && (await reload()),
+      [mayAsk, storeId, reload],
+    ),
   };
 }

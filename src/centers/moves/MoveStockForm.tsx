@@ -38,7 +38,7 @@ interface MoveStockFormProps {
   storeId: number;
   centers: readonly StorageCenter[];
   preset: MovePreset | null;
-  reloadCenters: () => Promise<void>;
+  reloadCenters: () => Promise<unknown>;
   onMoved: (move: CenterMove | null) => void;
 }
 

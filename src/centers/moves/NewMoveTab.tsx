@@ -19,7 +19,7 @@ interface NewMoveTabProps {
   centers: readonly StorageCenter[] | null;
   error: string | null;
   preset: MovePreset | null;
-  reloadCenters: () => Promise<void>;
+  reloadCenters: () => Promise<unknown>;
   onMoved: (move: CenterMove | null) => void;
 }
 

@@ -23,7 +23,7 @@ interface Settings {
   /** The active ones; the same list until they are read again. */
   centers: readonly StorageCenter[];
   preset: MovePreset | null;
-  reloadCenters: () => Promise<void>;
+  reloadCenters: () => Promise<unknown>;
   /** A move was made, or may have been: then there is none to give. */
   onMoved: (move: CenterMove | null) => void;
 }

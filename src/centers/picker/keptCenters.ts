@@ -1,3 +1,5 @@
+import { answersInOrder } from '../../server/loader/answersInOrder';
+import { milestones } from '../../server/loader/milestones';
 import type { RecordId } from '../../state/ids';
 import type { StorageCenter } from '../../state/records';
 
@@ -14,12 +16,28 @@ const kept = new Map<number, KeptCenters>();
 
 export const keptCentersOf = (storeId: number): KeptCenters | undefined => kept.get(storeId);
 
-export const keepCenters = (storeId: number, centers: StorageCenter[]): void => {
-  kept.set(storeId, { at: Date.now(), centers });
-};
+/** Each change to a center. */
+const changes = milestones();
+const inOrder = answersInOrder();
+
+/**
+ * Called before the service is asked: gives the way to keep its answer. One that was on its way while a
+ * center changed would offer an archived center for another minute.
+ */
+export function centersAskedFor(storeId: number): (centers: StorageCenter[]) => boolean {
+  const isUpToDate = changes.ask();
+  const question = inOrder(storeId);
+  return (centers) => {
+    if (!isUpToDate() || question.isOvertaken()) return false;
+    question.answered();
+    kept.set(storeId, { at: Date.now(), centers });
+    return true;
+  };
+}
 
 /** Makes the next screen ask the service. Lists that are showing stay as they are. */
 export function forgetStorageCenters(storeId?: RecordId | null): void {
+  changes.pass();
   if (storeId === undefined || storeId === null) kept.clear();
   else kept.delete(Number(storeId));
 }

@@ -7,7 +7,7 @@ import type { StorageCenter } from '../../state/records';
 import { useNetworkStatus } from '../../ui';
 import { isArchivedCenter, sortCenters } from '../centerRecords';
 import { CENTERS_FEATURE } from '../centerRights';
-import { keepCenters, keptCentersOf, shouldAskForCenters } from './keptCenters';
+import { centersAskedFor, keptCentersOf, shouldAskForCenters } from './keptCenters';
 
 const NONE: StorageCenter[] = [];
 
@@ -20,6 +20,13 @@ async function askForCenters(storeId: number): Promise<StorageCenter[] | null> {
     logWarning('Failed to load storage centers', error);
     return null;
   }
+}
+
+/** Asks again where a center changed meanwhile. */
+async function newestCenters(storeId: number): Promise<StorageCenter[] | null> {
+  const keep = centersAskedFor(storeId);
+  const centers = await askForCenters(storeId);
+  return !centers || keep(centers) ? centers : newestCenters(storeId);
 }
 
 /** The open store's active centers, shared by every screen for a minute. */
@@ -51,11 +58,9 @@ export function useStorageCenters(enabled = true): {
       if (!shouldAskForCenters({ storeId, allowed, isOffline, keptAt, now, force })) return null;
 
       setRequests((count) => count + 1);
-      const centers = await askForCenters(storeId);
+      const centers = await newestCenters(storeId);
       setRequests((count) => count - 1);
-      if (!centers) return null;
-      keepCenters(storeId, centers);
-      if (openStoreId.current !== storeId) return null;
+      if (!centers || openStoreId.current !== storeId) return null;
       setLoaded({ storeId, centers });
       return centers;
     },

@@ -102,6 +102,7 @@ export function CustomersScreen() {
       title="Customers"
       onMenuPress={openMenu}
       mayList={canUserDo('customer.list')}
+      filledBy={loadCustomers}
       onRefresh={refresh}
       refreshing={refreshing}
       banner={

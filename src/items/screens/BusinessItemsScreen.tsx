@@ -126,6 +126,7 @@ export function BusinessItemsScreen() {
         title={`Manage ${pluralTitle}`}
         onMenuPress={openMenu}
         mayList={canUserDo('businessItem.list')}
+        filledBy={loadBusinessItems}
         onRefresh={refresh}
         refreshing={refreshing}
         records={items}

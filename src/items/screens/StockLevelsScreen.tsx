@@ -17,7 +17,7 @@ const renderRow = ({ item }: { item: BusinessItemInventory }) => (
 export function StockLevelsScreen() {
   const { openMenu } = useStoreMenu();
   const { canUserDo } = useAppAccessControl();
-  const { refreshStock } = useAppDataLoader();
+  const { loadBusinessItemsInventory, refreshStock } = useAppDataLoader();
   const storeId = useOpenStoreId();
   const rows = useAppSelector((state) => state.businessItemsInventory.businessItemsInventory);
   useStockRefreshOnFocus();
@@ -32,6 +32,7 @@ export function StockLevelsScreen() {
       title="Stock Levels"
       onMenuPress={openMenu}
       mayList={canUserDo('inventory.view')}
+      filledBy={loadBusinessItemsInventory}
       onRefresh={refresh}
       records={rows}
       empty={{ picture: pictures.item, title: "You don't have any Inventory" }}

@@ -32,7 +32,7 @@ export function useCurrentStock(
   storeId: number,
   item: StockedItem,
   otherCenter: StorageCenter | null,
-): { level: number | null; loading: boolean; readAgain: () => Promise<void> } {
+): { level: number | null; loading: boolean; readAgain: () => Promise<boolean> } {
   const question = `${storeId}:${otherCenter?.storageCenterId ?? 'store'}:${item.businessItemId}`;
   const { data, loading, error, reload } = useReading({
     question,

@@ -16,12 +16,12 @@ beforeEach(async () => {
 
 test('what the service answered serves when it fails and while offline', async () => {
   const loader = jest.fn().mockResolvedValueOnce(['A']).mockRejectedValue(new Error('down'));
-  expect(await savedCopies.through('stores', listOf(text), loader)).toEqual(['A']);
-  expect(await savedCopies.through('stores', listOf(text), loader)).toEqual(['A']);
+  expect(await savedCopies.through('stores', listOf(text), loader)).toMatchObject({ value: ['A'] });
+  expect(await savedCopies.through('stores', listOf(text), loader)).toMatchObject({ value: ['A'] });
   await expect(savedCopies.through('storeTypes', listOf(text), loader)).rejects.toThrow('down');
 
   store.dispatch(setOffline('2026-03-05T14:00:00Z'));
-  expect(await savedCopies.through('stores', listOf(text), loader)).toEqual(['A']);
+  expect(await savedCopies.through('stores', listOf(text), loader)).toMatchObject({ value: ['A'] });
   await expect(savedCopies.through('storeTypes', listOf(text), loader)).rejects.toThrow(
     'Nothing saved on this phone for storeTypes',
   );
@@ -32,7 +32,9 @@ test('a value that cannot be saved is answered all the same', async () => {
   jest.spyOn(mockPhone, 'cachePut').mockImplementation(() => {
     throw new Error('no database');
   });
-  expect(await savedCopies.through('stores', listOf(text), async () => ['A'])).toEqual(['A']);
+  expect(await savedCopies.through('stores', listOf(text), async () => ['A'])).toMatchObject({
+    value: ['A'],
+  });
 });
 
 test.each([

@@ -48,6 +48,7 @@ export function PurchasesReturnsScreen() {
       title="Purchases Returns"
       onMenuPress={openMenu}
       mayList={canUserDo('purchasesReturn.list')}
+      filledBy={loadPurchasesReturns}
       onRefresh={() => {
         // The list follows when the load lands; one that fails leaves it as it is.
         if (storeId !== undefined) loadPurchasesReturns(storeId).catch(() => {});

@@ -61,6 +61,7 @@ export function PurchasesScreen() {
       title="Purchases"
       onMenuPress={openMenu}
       mayList={canUserDo('purchase.list')}
+      filledBy={loadPurchases}
       onRefresh={refresh}
       periodCards={{ list: 'purchases', records: purchases, currency: store?.storeCurrency }}
       records={purchases}

@@ -59,6 +59,7 @@ export function SuppliersScreen() {
       title="Suppliers"
       onMenuPress={openMenu}
       mayList={canUserDo('supplier.list')}
+      filledBy={loadSuppliers}
       onRefresh={refresh}
       records={suppliers}
       empty={{

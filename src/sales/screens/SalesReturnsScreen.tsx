@@ -28,6 +28,7 @@ export function SalesReturnsScreen() {
       title="Sales Returns"
       onMenuPress={openMenu}
       mayList={canUserDo('salesReturn.list')}
+      filledBy={loadSalesReturns}
       // The loader logs a failure, and the list stays as it was.
       onRefresh={() => void (storeId && loadSalesReturns(storeId).catch(() => {}))}
       periodCards={

@@ -41,6 +41,7 @@ export function SalesScreen() {
       title="Sales"
       onMenuPress={openMenu}
       mayList={canUserDo('sale.list')}
+      filledBy={loadSales}
       onRefresh={refresh}
       refreshing={refreshing}
       banner={<ShiftStatusBar />}

@@ -7,28 +7,43 @@ import {
   setIntegrations,
 } from '../../state/slices/integrationsSlice';
 import { IntegrationsService } from '../services/IntegrationsService';
+import { answersInOrder } from './answersInOrder';
+import { changesMeanwhile } from './changesMeanwhile';
 import { dispatchForStore } from './openStore';
 import { successDataOrNothing, warns } from './runLoad';
 
 const isListOfIntegrations = listOf(recordOf({ fields: records, events: listOf(text) }));
 
+const failuresAwaited = changesMeanwhile([replaceIntegrationFailure]);
+const listsInOrder = answersInOrder();
+const pagesInOrder = answersInOrder();
+
 async function loadIntegrations(storeId: RecordId) {
+  const question = listsInOrder(storeId);
   const answer = await IntegrationsService.getIntegrations(storeId);
   const integrations = successDataOrNothing(answer)?.integrations;
-  if (integrations && isListOfIntegrations(integrations))
+  if (integrations && isListOfIntegrations(integrations) && !question.isOvertaken()) {
+    question.answered();
     dispatchForStore(storeId, setIntegrations(integrations));
+  }
   return answer;
 }
 
 async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1): Promise<void> {
+  const question = pagesInOrder(`${storeId} ${key}`);
+  const awaited = failuresAwaited(storeId);
   try {
     const data = successDataOrNothing(await IntegrationsService.getFailures(storeId, key, page));
+    if (question.isOvertaken()) return;
+    question.answered();
     const hasFailures = records(data?.failures);
     dispatchForStore(storeId, setIntegrationFailuresAvailable(hasFailures));
-    if (data && hasFailures) dispatchForStore(storeId, setIntegrationFailures({ key, page: data }));
+    if (data && hasFailures) awaited.show(setIntegrationFailures({ key, page: data }));
   } catch (error) {
     warns('Failed to load integration failures (non-blocking)')(error);
-    dispatchForStore(storeId, setIntegrationFailuresAvailable(false));
+    if (!question.isOvertaken()) dispatchForStore(storeId, setIntegrationFailuresAvailable(false));
+  } finally {
+    awaited.end();
   }
 }
 

@@ -3,31 +3,50 @@ import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { activeProviders } from '../../state/rules';
 import { anything, itemRecords, listOf, recordOf, records, text } from '../../state/shapes';
-import { setChats } from '../../state/slices/aiChatSlice';
+import { addChat, deleteChat, setChats } from '../../state/slices/aiChatSlice';
 import { setTopSellingBusinessItems, setUnspscs } from '../../state/slices/businessItemsSlice';
-import { setCustomers } from '../../state/slices/customersSlice';
 import {
+  removeCustomer,
+  saveCustomer,
+  setCustomers,
+  updateCustomer,
+} from '../../state/slices/customersSlice';
+import {
+  addStore,
+  archiveStore,
   setActiveStoreStatistics,
   setStores,
   setStoresImAssisting,
+  updateStore,
 } from '../../state/slices/deriziZudireSlice';
-import { setExpenses } from '../../state/slices/expensesSlice';
+import { deleteExpense, saveExpense, setExpenses } from '../../state/slices/expensesSlice';
 import { setIntegrationEvents } from '../../state/slices/integrationsSlice';
 import { setMobileMoneyProviders } from '../../state/slices/mobileMoneyProvidersSlice';
-import { setPurchases } from '../../state/slices/purchaseSlice';
-import { setPurchasesReturns } from '../../state/slices/purchasesReturnsSlice';
-import { setSalesReturns } from '../../state/slices/salesReturnsSlice';
+import { addPurchase, setPurchases, updatePurchase } from '../../state/slices/purchaseSlice';
+import { addPurchasesReturn, setPurchasesReturns } from '../../state/slices/purchasesReturnsSlice';
+import { addSale, setSales } from '../../state/slices/saleSlice';
+import { addSalesReturn, setSalesReturns } from '../../state/slices/salesReturnsSlice';
 import {
+  addAssistantInvitation,
   assistantRolesAnswered,
+  removeMyStoreAssistantInvitation,
+  removeStoreAssistant,
+  removeStoreAssistantInvitation,
   setAssistantInvitations,
   setAssistants,
   setMyAssistantInvitations,
+  updateAssistant,
 } from '../../state/slices/storeAssistantsSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { setStoreTypes } from '../../state/slices/storeTypesSlice';
-import { setSuppliers } from '../../state/slices/suppliersSlice';
+import { saveSupplier, setSuppliers } from '../../state/slices/suppliersSlice';
 import { setZraReferenceData } from '../../state/slices/zraReferenceSlice';
-import { appendSyncLog, setZraStatus } from '../../state/slices/zraSlice';
+import {
+  appendSyncLog,
+  setZraStatus,
+  setZraStatusValueOnly,
+  setZraTaxProfile,
+} from '../../state/slices/zraSlice';
 import { AiChatService } from '../services/AiChatService';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { CustomerService } from '../services/CustomerService';
@@ -37,6 +56,7 @@ import { MobileMoneyProviderService } from '../services/MobileMoneyProviderServi
 import { NavigationService } from '../services/NavigationService';
 import { PurchaseService } from '../services/PurchaseService';
 import { PurchasesReturnService } from '../services/PurchasesReturnService';
+import { SaleService } from '../services/SaleService';
 import { SalesReturnService } from '../services/SalesReturnService';
 import { StoreService } from '../services/StoreService';
 import { StoreTypeService } from '../services/StoreTypeService';
@@ -44,6 +64,7 @@ import { SupplierService } from '../services/SupplierService';
 import { ZraReferenceService } from '../services/ZraReferenceService';
 import { ZraService } from '../services/ZraService';
 import { dataOf, fails, loader, successDataOf, successDataOrNothing, warns } from './runLoad';
+import { tellOfCancelledSales } from './tellOfCancelledSales';
 
 /** For answers whose `data` is the list itself: anything else, a refusal included, is an empty list. */
 const listIn = <T>({ data }: { data?: T[] | null }): T[] => (Array.isArray(data) ? data : []);
@@ -55,14 +76,14 @@ const storeNavigation = recordOf({
   sections: listOf(recordOf({ items: listOf(recordOf({ target: recordOf() })) })),
 });
 
-export const customersCopy = (storeId: RecordId) => `store:${storeId}:customers`;
-
 const userLoads = {
   loadUserStores: loader({
     ask: async () => dataOf(await StoreService.getStores()).stores,
     shape: stores,
     copy: () => STORES_COPY,
     action: setStores,
+    changedBy: [addStore, updateStore, archiveStore],
+    followed: ({ deriziZudire }) => deriziZudire.stores,
     onFailure: fails('Failed to fetch user stores', 'Failed to load user stores'),
   }),
   loadUserStoresAsAssistant: loader({
@@ -70,6 +91,7 @@ const userLoads = {
     shape: stores,
     copy: () => ASSISTED_STORES_COPY,
     action: setStoresImAssisting,
+    changedBy: [],
     onFailure: fails('Failed to fetch user stores', 'Failed to load user stores'),
   }),
   loadStoreTypes: loader({
@@ -77,12 +99,14 @@ const userLoads = {
     shape: records,
     copy: () => 'storeTypes',
     action: setStoreTypes,
+    changedBy: [],
     onFailure: fails('Failed to fetch store types', 'Failed to load store types'),
   }),
   loadMyStoreAssistantInvitations: loader({
     ask: async () => listIn(await StoreService.getMyStoreAssistantInvitations()),
     shape: records,
     action: setMyAssistantInvitations,
+    changedBy: [removeMyStoreAssistantInvitation],
     onFailure: fails('Failed to load my store assistant invitations'),
   }),
   loadZraReference: loader({
@@ -98,6 +122,7 @@ const userLoads = {
     },
     shape: recordOf({ measurementUnits: records, taxTypes: listOf(anything) }),
     action: setZraReferenceData,
+    changedBy: [],
     onFailure: warns('Failed to load ZRA reference data (non-blocking)'),
   }),
 };
@@ -109,6 +134,7 @@ const storeLoads = {
     ask: async (id: RecordId) => dataOf(await StoreService.getStoreStatistics(id)).storeStatistics,
     shape: recordOf(),
     action: setActiveStoreStatistics,
+    changedBy: [],
     onFailure: fails('Failed to load store statistics'),
   }),
   loadStoreNavigation: loader({
@@ -120,6 +146,7 @@ const storeLoads = {
     shape: storeNavigation,
     copy: (id) => `store:${id}:navigation`,
     action: setStoreNavigation,
+    changedBy: [],
     onFailure: (error) => {
       throw error;
     },
@@ -129,6 +156,7 @@ const storeLoads = {
       dataOf(await BusinessItemService.getTopSellingBusinessItems(id)).businessItems,
     shape: itemRecords,
     action: setTopSellingBusinessItems,
+    changedBy: [],
     onFailure: fails('Failed to load top selling business items'),
   }),
   loadClassificationOptions: loader({
@@ -136,13 +164,25 @@ const storeLoads = {
       successDataOrNothing(await BusinessItemService.getClassificationOptions(id))?.unspscs,
     shape: listOf(anything),
     action: setUnspscs,
+    changedBy: [],
     onFailure: (error) => logFailure('Failed to load classification options', error),
   }),
 
+  loadSales: loader({
+    ask: async (id: RecordId) => dataOf(await SaleService.getSales(id)).sales,
+    shape: listOf(recordOf({ saleItems: itemRecords, customer: recordOf({ customerName: text }) })),
+    copy: (id) => `store:${id}:sales`,
+    action: setSales,
+    changedBy: [addSale],
+    followed: ({ sales }) => sales.sales,
+    shown: tellOfCancelledSales,
+    onFailure: fails('Failed to load sales'),
+  }),
   loadSalesReturns: loader({
     ask: async (id: RecordId) => dataOf(await SalesReturnService.getSalesReturns(id)).salesReturns,
     shape: listOf(recordOf({ salesReturnItems: itemRecords })),
     action: setSalesReturns,
+    changedBy: [addSalesReturn],
     onFailure: fails('Failed to load sales returns'),
   }),
   loadCustomers: loader({
@@ -150,8 +190,10 @@ const storeLoads = {
       successDataOf(await CustomerService.getCustomers(id), 'Failed to load customers').customers ??
       [],
     shape: listOf(recordOf({ customerName: text, customerPhone: text, customerEmail: text })),
-    copy: customersCopy,
+    copy: (id) => `store:${id}:customers`,
     action: setCustomers,
+    changedBy: [saveCustomer, updateCustomer, removeCustomer],
+    followed: ({ customers }) => customers.customers,
     onFailure: fails('Failed to load customers'),
   }),
   loadMobileMoneyProviders: loader({
@@ -166,6 +208,7 @@ const storeLoads = {
     copy: (id) => `store:${id}:mobile-money-providers`,
     action: ({ country, providers }) =>
       setMobileMoneyProviders({ country, providers: activeProviders(providers) }),
+    changedBy: [],
     onFailure: fails('Failed to load mobile money providers'),
   }),
 
@@ -181,6 +224,7 @@ const storeLoads = {
       }),
     ),
     action: setPurchases,
+    changedBy: [addPurchase, updatePurchase],
     onFailure: fails('Failed to load purchases'),
   }),
   loadPurchasesReturns: loader({
@@ -190,24 +234,28 @@ const storeLoads = {
       recordOf({ supplierName: text, storageCenterName: text, purchasesReturnItems: itemRecords }),
     ),
     action: setPurchasesReturns,
+    changedBy: [addPurchasesReturn],
     onFailure: fails('Failed to load purchases returns'),
   }),
   loadSuppliers: loader({
     ask: async (id: RecordId) => dataOf(await SupplierService.getSuppliers(id)).suppliers,
     shape: listOf(recordOf({ supplierName: text, supplierPhone: text })),
     action: setSuppliers,
+    changedBy: [saveSupplier],
     onFailure: fails('Failed to load suppliers'),
   }),
   loadExpenses: loader({
     ask: async (id: RecordId) => dataOf(await ExpenseService.getExpenses(id)).expenses,
     shape: records,
     action: setExpenses,
+    changedBy: [saveExpense, deleteExpense],
     onFailure: fails('Failed to load expenses'),
   }),
   loadChats: loader({
     ask: async (id: RecordId) => dataOf(await AiChatService.getStoreChats(id)).chats,
     shape: listOf(recordOf({ messages: records })),
     action: setChats,
+    changedBy: [addChat, deleteChat],
     onFailure: fails('Failed to load chats'),
   }),
 
@@ -215,12 +263,14 @@ const storeLoads = {
     ask: async (id: RecordId) => listIn(await StoreService.getStoreAssistants(id)),
     shape: listOf(recordOf({ assignedFeatures: records })),
     action: setAssistants,
+    changedBy: [updateAssistant, removeStoreAssistant],
     onFailure: fails('Failed to load store assistants'),
   }),
   loadPendingStoreAssistants: loader({
     ask: async (id: RecordId) => listIn(await StoreService.GetAllStoreAssistantsInvitations(id)),
     shape: records,
     action: setAssistantInvitations,
+    changedBy: [addAssistantInvitation, removeStoreAssistantInvitation],
     onFailure: fails('Failed to load pending store assistants'),
   }),
   loadAssistantRoles: loader({
@@ -233,6 +283,7 @@ const storeLoads = {
       features: records,
     }),
     action: assistantRolesAnswered,
+    changedBy: [],
     onFailure: warns('Failed to load assistant roles (non-blocking)'),
   }),
 
@@ -240,6 +291,7 @@ const storeLoads = {
     ask: async (id: RecordId) => dataOf(await ZraService.getStatus(id)),
     shape: recordOf({ taxProfile: recordOf({ allowedTaxCodes: listOf(text) }) }),
     action: setZraStatus,
+    changedBy: [setZraStatusValueOnly, setZraTaxProfile],
     onFailure: fails('Failed to fetch ZRA status', 'Failed to load ZRA status'),
   }),
   loadZraSyncLog: loader({
@@ -252,6 +304,7 @@ const storeLoads = {
     },
     shape: records,
     action: (entries, _id, page = 1) => appendSyncLog({ entries, page }),
+    changedBy: [],
     onFailure: fails('Failed to fetch ZRA sync log', 'Failed to load ZRA sync log'),
   }),
   loadIntegrationEvents: loader({
@@ -259,6 +312,7 @@ const storeLoads = {
       successDataOrNothing(await IntegrationsService.getEvents(id))?.events,
     shape: recordOf(),
     action: setIntegrationEvents,
+    changedBy: [],
     onFailure: warns('Failed to load integration events (non-blocking)'),
   }),
 };

@@ -1,5 +1,5 @@
 /** Tells whether an answer was asked for before the latest of some events: then it is out of date. */
-function milestones() {
+export function milestones() {
   let passed = 0;
   return {
     pass() {

@@ -3,9 +3,12 @@ import { savedCopies } from '../../offline/savedCopies';
 import { logFailure, logWarning } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { Shape } from '../../state/shapes';
-import { store } from '../../state/store';
+import type { RootState } from '../../state/store';
 import type { ApiEnvelope } from '../envelope';
-import { dispatchForStore } from './openStore';
+import { answersInOrder } from './answersInOrder';
+import { type ChangedBy, changesMeanwhile } from './changesMeanwhile';
+import { followingCopy } from './followingCopy';
+import { tellWhetherRead } from './lookUntilRead';
 
 /** A load is made for the user (no arguments) or for a store, whose id comes first. */
 type LoadArguments = [] | [storeId: RecordId, ...rest: unknown[]];
@@ -18,6 +21,12 @@ export interface Load<Args extends LoadArguments, Payload> {
   /** The name of the copy that is kept on the phone, for loads that have one. */
   copy?: (...args: Args) => string;
   action: (payload: Payload, ...args: Args) => UnknownAction;
+  /** What else changes the records that it fills. */
+  changedBy: ChangedBy;
+  /** Where they are, for a copy that follows these changes. */
+  followed?: (state: RootState) => Payload;
+  /** What else an answer of the service leads to, once it shows. */
+  shown?: (payload: Payload) => unknown;
   onFailure: (error: unknown) => void;
 }
 
@@ -54,45 +63,55 @@ export function whole<T>(payload: T, shape: Shape): T {
   return payload;
 }
 
-/** The payload by way of its saved copy, and whether it came from the service just now. */
-export async function throughCopy<T>(
+/** For what has a copy on the phone: an answer without it is a failure. */
+export async function wholeAnswer<T>(
   name: string,
   shape: Shape,
-  ask: () => Promise<T | null | undefined>,
-): Promise<{ payload: T; fresh: boolean }> {
-  let fresh = false;
-  const payload = await savedCopies.through(name, shape, async () => {
-    const asked = whole(await ask(), shape);
-    if (asked === undefined || asked === null) throw new Error(`The answer lacks ${name}`);
-    fresh = true;
-    return asked;
-  });
-  return { payload, fresh };
+  answer: Promise<T | null | undefined>,
+): Promise<T> {
+  const asked = whole(await answer, shape);
+  if (asked === undefined || asked === null) throw new Error(`The answer lacks ${name}`);
+  return asked;
 }
 
 /**
  * Makes a loader of a table row. An answer that lacks its payload leaves the slice as it was, and so
- * does one that arrives for another user or another store than the present one.
+ * does one that is older than what shows, or that arrives for another user or another store.
  */
-export const loader =
-  <Args extends LoadArguments, Payload>({
-    ask,
-    shape,
-    copy,
-    action,
-    onFailure,
-  }: Load<Args, Payload>) =>
-  async (...args: Args): Promise<void> => {
-    const userId = savedCopies.userId();
+export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payload>) {
+  const { ask, shape, copy, action, changedBy, followed, shown, onFailure } = row;
+  const inOrder = answersInOrder();
+  const awaiting = changesMeanwhile(changedBy);
+  const following = followed && followingCopy(changedBy, followed);
+
+  const load = async (...args: Args): Promise<void> => {
+    const question = inOrder(args[0]);
+    const awaited = awaiting(args[0]);
+    const name = copy?.(...args);
+    // What was changed meanwhile is in the older copy already, and not in this answer.
+    const isNewest = () => !question.isOvertaken() && awaited.changes.length === 0;
     try {
-      const payload = copy
-        ? (await throughCopy(copy(...args), shape, () => ask(...args))).payload
-        : whole(await ask(...args), shape);
-      if (payload === undefined || payload === null || savedCopies.userId() !== userId) return;
-      const storeId = args[0];
-      if (storeId === undefined) store.dispatch(action(payload, ...args));
-      else dispatchForStore(storeId, action(payload, ...args));
+      const { value: payload, fresh } = name
+        ? await savedCopies.through(
+            name,
+            shape,
+            () => wholeAnswer(name, shape, ask(...args)),
+            isNewest,
+          )
+        : { value: whole(await ask(...args), shape), fresh: true };
+      const isMissing = payload === undefined || payload === null;
+      tellWhetherRead(load, question.isOvertaken() || (fresh && !isMissing));
+      if (isMissing || question.isOvertaken()) return;
+      if (fresh) question.answered();
+      if (!awaited.show(action(payload, ...args))) return;
+      if (name) following?.filled(name, awaited.changes.length > 0);
+      if (fresh) await shown?.(payload);
     } catch (error) {
+      tellWhetherRead(load, false);
       onFailure(error);
+    } finally {
+      awaited.end();
     }
   };
+  return load;
+}

@@ -5,13 +5,15 @@ import {
   currentShiftAnswered,
   currentShiftFromCopy,
   setShifts,
+  upsertShift,
 } from '../../state/slices/shiftsSlice';
 import { store } from '../../state/store';
 import type { ShiftListFilter } from '../services/payloads';
 import { ShiftService } from '../services/ShiftService';
+import { changesMeanwhile } from './changesMeanwhile';
 import { getCurrentShift } from './currentShift';
 import { storeVisits } from './milestones';
-import { dispatchForStore, openStoreId } from './openStore';
+import { openStoreId } from './openStore';
 import { successDataOf, warns, whole } from './runLoad';
 import { ShiftNoticeService } from './ShiftNoticeService';
 
@@ -40,20 +42,26 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
 
 const shiftRecords = listOf(recordOf({ cashierName: text }));
 
+const shiftsAwaited = changesMeanwhile([upsertShift]);
 let listsAskedFor = 0;
 
 async function loadShifts(storeId: RecordId, filter?: ShiftListFilter) {
   listsAskedFor += 1;
   const question = listsAskedFor;
-  const answer = await ShiftService.getShifts(storeId, filter);
-  const data = successDataOf(answer, 'Failed to load shifts');
-  const shifts = {
-    shifts: whole(data.shifts, shiftRecords) ?? [],
-    canManage: data.canManage === true,
-  };
-  // The answer to an earlier filter can come last.
-  if (question === listsAskedFor) dispatchForStore(storeId, setShifts(shifts));
-  return data;
+  const awaited = shiftsAwaited(storeId);
+  try {
+    const answer = await ShiftService.getShifts(storeId, filter);
+    const data = successDataOf(answer, 'Failed to load shifts');
+    const shifts = {
+      shifts: whole(data.shifts, shiftRecords) ?? [],
+      canManage: data.canManage === true,
+    };
+    // The answer to an earlier filter can come last.
+    if (question === listsAskedFor) awaited.show(setShifts(shifts));
+    return data;
+  } finally {
+    awaited.end();
+  }
 }
 
 export const shiftLoads = { loadCurrentShift, loadShifts };

@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { stockAfterWaitingSales } from '../../offline/offlineSales';
+import { savedCopies } from '../../offline/savedCopies';
 import { waitingList } from '../../offline/waitingList';
 import { logFailure } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
@@ -20,16 +21,19 @@ import {
 import { store } from '../../state/store';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { InventoryService } from '../services/InventoryService';
+import { answersInOrder } from './answersInOrder';
 import {
   type ItemChanges,
   inventoryCopy,
   itemsCopy,
   keepItemChanges,
+  type Newest,
   withChangesSince,
 } from './itemChanges';
+import { tellWhetherRead } from './lookUntilRead';
 import { onceOnline } from './onceOnline';
 import { isOpenInDashboard, openStoreId } from './openStore';
-import { dataOf, fails, throughCopy } from './runLoad';
+import { dataOf, fails, wholeAnswer } from './runLoad';
 import { dispatchWhileOpen, oneStockReloadAtATime, reloadStock } from './stockReload';
 
 /** A phone may still hold a copy that is a bare list of rows. */
@@ -45,37 +49,68 @@ const unsentSales = (): Promise<SaleQueueRow[]> =>
     return [];
   });
 
+interface StockLoad<T> {
+  copy: (storeId: RecordId) => string;
+  shape: Shape;
+  ask: (storeId: RecordId, newest: Newest) => Promise<T | null | undefined>;
+  /** Only what is `fresh` comes from the service. */
+  show: (storeId: RecordId, payload: T, newest: Newest, fresh: boolean) => Promise<void>;
+  failure: string;
+}
+
+function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
+  const inOrder = answersInOrder();
+  const load = (storeId: RecordId): Promise<void> =>
+    withChangesSince(storeId, async (newest) => {
+      const question = inOrder(storeId);
+      const name = copy(storeId);
+      const { value, fresh } = await savedCopies.through(
+        name,
+        shape,
+        () => wholeAnswer(name, shape, ask(storeId, newest)),
+        () => !question.isOvertaken(),
+      );
+      tellWhetherRead(load, fresh || question.isOvertaken());
+      if (question.isOvertaken()) return;
+      if (fresh) question.answered();
+      await show(storeId, value, newest, fresh);
+    }).catch((error) => {
+      tellWhetherRead(load, false);
+      fails(failure)(error);
+    });
+  return load;
+}
+
 /** The saved copy keeps the service's own levels, so unsent sales are taken off once, at each load. */
-const loadBusinessItems = (storeId: RecordId): Promise<void> =>
-  withChangesSince(storeId, async (newest) => {
-    const { payload } = await throughCopy(itemsCopy(storeId), itemRecords, async () =>
-      newest.items(dataOf(await BusinessItemService.getBusinessItems(storeId)).businessItems),
-    );
+const loadBusinessItems = stockLoad({
+  copy: itemsCopy,
+  shape: itemRecords,
+  ask: async (storeId, newest) =>
+    newest.items(dataOf(await BusinessItemService.getBusinessItems(storeId)).businessItems),
+  show: async (storeId, items, newest) => {
     const unsent = await unsentSales();
     whileOpen(storeId)(
-      setBusinessItems(stockAfterWaitingSales(newest.items(payload), unsent, storeId)),
+      setBusinessItems(stockAfterWaitingSales(newest.items(items), unsent, storeId)),
     );
-  }).catch(fails('Failed to load business items'));
+  },
+  failure: 'Failed to load business items',
+});
 
-const loadBusinessItemsInventory = (storeId: RecordId): Promise<void> =>
-  withChangesSince(storeId, async (newest) => {
-    const { payload, fresh } = await throughCopy<unknown>(
-      inventoryCopy(storeId),
-      stockLevels,
-      async () => {
-        const { productsInventory, stockTotals } = dataOf(
-          await InventoryService.getInventory(storeId),
-        );
-        return (
-          productsInventory && {
-            productsInventory: newest.stock(productsInventory),
-            stockTotals: stockTotals ?? null,
-          }
-        );
-      },
+const loadBusinessItemsInventory = stockLoad<unknown>({
+  copy: inventoryCopy,
+  shape: stockLevels,
+  ask: async (storeId, newest) => {
+    const { productsInventory, stockTotals } = dataOf(await InventoryService.getInventory(storeId));
+    return (
+      productsInventory && {
+        productsInventory: newest.stock(productsInventory),
+        stockTotals: stockTotals ?? null,
+      }
     );
+  },
+  show: async (storeId, levels, newest, fresh) => {
     const unsent = await unsentSales();
-    const { productsInventory: read, stockTotals } = readSavedStockLevels(payload);
+    const { productsInventory: read, stockTotals } = readSavedStockLevels(levels);
     const productsInventory = newest.stock(read);
     const dispatch = whileOpen(storeId);
     dispatch(setBusinessItemsInventory(productsInventory));
@@ -83,7 +118,9 @@ const loadBusinessItemsInventory = (storeId: RecordId): Promise<void> =>
     if (!fresh) return;
     dispatch(refreshActiveBusinessItemInventory(productsInventory));
     dispatch(setStockLevels(stockAfterWaitingSales(productsInventory, unsent, storeId)));
-  }).catch(fails('Failed to load business items inventory'));
+  },
+  failure: 'Failed to load business items inventory',
+});
 
 /** Reads one item anew, for the list and for the screen that shows it. */
 const loadBusinessItem = (storeId: RecordId, itemId: RecordId): Promise<void> =>

@@ -3,7 +3,6 @@ import type { Store } from '../../state/records';
 import { setRecentlyOpenedStores } from '../../state/slices/recentlyOpenedStoresSlice';
 import { store } from '../../state/store';
 import { integrationLoads } from './integrationLoads';
-import { loadSales } from './loadSales';
 import { loadStoreDashboard } from './loadStoreDashboard';
 import { simpleLoads } from './loads';
 import { RecentlyOpenedStoresService } from './recentlyOpenedStores';
@@ -25,7 +24,6 @@ export const appDataLoader = {
   ...stockLoads,
   ...shiftLoads,
   ...integrationLoads,
-  loadSales,
   loadStoreDashboard,
 
   loadRecentlyOpenedStores: () => showRecentlyOpened(RecentlyOpenedStoresService.get),

@@ -19,10 +19,11 @@ export const aiChatSlice = createSlice({
       state.chats = payload;
     },
     addChat(state, { payload }: PayloadAction<AiChat>) {
-      state.chats.push(payload);
+      // The list may have been read anew before a late answer comes.
+      state.chats = [...withoutChat(state.chats, payload.aiChatId), payload];
     },
     deleteChat(state, { payload }: PayloadAction<RecordId>) {
-      state.chats = without(state.chats, ({ aiChatId }) => sameExactly(aiChatId, payload));
+      state.chats = withoutChat(state.chats, payload);
     },
     setActiveChat(state, { payload }: PayloadAction<AiChat | null>) {
       state.activeChat = payload;
@@ -36,6 +37,9 @@ export const aiChatSlice = createSlice({
     resetAiChatSlice: () => initialState,
   },
 });
+
+const withoutChat = (chats: AiChat[], id: RecordId) =>
+  without(chats, ({ aiChatId }) => sameExactly(aiChatId, id));
 
 export const {
   setChats,

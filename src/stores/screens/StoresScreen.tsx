@@ -14,6 +14,7 @@ import {
   pictures,
   Spinner,
   showMessage,
+  UnreadNotice,
   useAppNavigation,
   useNetworkStatus,
 } from '../../ui';
@@ -65,6 +66,7 @@ export function StoresScreen() {
         }
         icon="storefront-outline"
       />
+      <UnreadNotice load={loader.loadUserStores} />
       {loaded ? (
         <FlatList
           data={stores.filter(({ storeStatus }) => storeStatus !== 'archived')}

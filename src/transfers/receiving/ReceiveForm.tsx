@@ -20,7 +20,7 @@ import { useReceiving } from './useReceiving';
 
 interface ReceiveFormProps {
   incoming: IncomingTransfer;
-  reload: () => Promise<void>;
+  reload: () => Promise<boolean>;
 }
 
 /** An incoming transfer, line by line. */

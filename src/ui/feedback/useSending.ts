@@ -1,9 +1,8 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
-import { probe } from '../../offline/connectivityWatch';
 import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
-import { store } from '../../state/store';
+import { lookUntilRead } from '../../server/loader/lookUntilRead';
 import type { Problem } from '../dialogs/ProblemDialog';
 import { judgeSent, type SentOutcome } from './judgeAnswers';
 import { currentMessage, showMessage } from './messages';
@@ -93,9 +92,8 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       { judge = judgeSent, done, refused, lost, lookAgain, log }: Outcomes<T>,
       letGo: () => void,
     ): Promise<void> {
-      // Whoever reads says so when that fails; the request's own outcome stands.
       const look = async () => {
-        await Promise.resolve(lookAgain?.()).catch(() => {});
+        if (lookAgain) await lookUntilRead(lookAgain);
       };
       let takeBack = () => {};
       let wasLate = false;
@@ -137,8 +135,6 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         return;
       }
       tell(lostProblem(lost), !changedNothing(lost));
-      // A lost answer marks the app offline, where reading anew would only bring the saved copy.
-      if (lookAgain && store.getState().offline.isOffline) await probe();
       await look();
     }
 

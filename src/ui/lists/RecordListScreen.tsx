@@ -1,6 +1,7 @@
 import { type ComponentProps, type ReactNode, useCallback, useMemo, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet } from 'react-native';
 
+import type { ListLoad } from '../../server/loader/lookUntilRead';
 import { EmptyState } from '../feedback/EmptyState';
 import { NoAccess } from '../feedback/NoAccess';
 import type { HeaderAction } from '../surfaces/GlassHeader';
@@ -14,6 +15,7 @@ import { type FloatingButton, FloatingButtons, useRoomUnderList } from './Floati
 import { PeriodCards, type PeriodCardsProps } from './PeriodCards';
 import { type PeriodRequest, periodFilterRequest } from './periods';
 import type { PeriodListKind } from './periodTotals';
+import { UnreadNotice } from './UnreadNotice';
 
 interface RecordListScreenProps<T extends object, Kind extends PeriodListKind> {
   title: string;
@@ -26,6 +28,8 @@ interface RecordListScreenProps<T extends object, Kind extends PeriodListKind> {
   /** Run by the header's refresh button and by a pull on the list. */
   onRefresh?: () => void;
   refreshing?: boolean;
+  /** The loader of the records. The screen tells while it can't show yet whether something was done. */
+  filledBy?: ListLoad;
   /** Stands under the header, with records or without. */
   banner?: ReactNode;
   /** Give them only to those who may see the totals. They show while they have records to count. */
@@ -63,7 +67,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
     onRefresh,
     refreshing = false,
   } = props;
-  const { banner, periodCards, records, empty, toolbar, list, buttons = [] } = props;
+  const { filledBy, banner, periodCards, records, empty, toolbar, list, buttons = [] } = props;
   const [dateRequest, setDateRequest] = useState<PeriodRequest | null>(null);
   const [atTop, setAtTop] = useState(true);
   const followScroll = useCallback(
@@ -93,6 +97,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
         onBackPress={onBackPress}
         actions={[...actions, ...refresh]}
       >
+        <UnreadNotice load={filledBy} />
         {banner}
         {periodCards && periodCards.records.length > 0 ? (
           <PeriodCards

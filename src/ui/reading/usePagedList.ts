@@ -64,8 +64,9 @@ export function usePagedList<Row, About = unknown>({
     setPages(now.current);
   }, []);
 
+  /** Gives whether the service has answered. */
   const load = useCallback(
-    async (mode: PageMode) => {
+    async (mode: PageMode): Promise<boolean> => {
       const { readPage: read, idOf: id, failure: logged } = settings.current;
       latest.current += 1;
       const number = latest.current;
@@ -73,7 +74,7 @@ export function usePagedList<Row, About = unknown>({
       change({ running: mode, error: null });
       try {
         const answer = await read(page);
-        if (number !== latest.current) return;
+        if (number !== latest.current) return true;
         if (!records(answer.rows)) throw new Error('The answer is not a list of records');
         const rows = mode === 'append' ? withPage(now.current.rows, answer.rows, id) : answer.rows;
         const total = Number(answer.total ?? Number.NaN);
@@ -84,9 +85,11 @@ export function usePagedList<Row, About = unknown>({
           total: Number.isFinite(total) ? total : rows.length,
           running: null,
         });
+        return true;
       } catch (error) {
         logFailure(logged, error);
         if (number === latest.current) change({ running: null, error: readingErrorText(error) });
+        return false;
       }
     },
     [change],

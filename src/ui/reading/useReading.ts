@@ -19,7 +19,8 @@ interface Reading<T> {
   data: T | null;
   error: string | null;
   loading: boolean;
-  reload: () => Promise<void>;
+  /** Gives whether the service has answered. */
+  reload: () => Promise<boolean>;
   /** Puts in place what a write of this screen gave back. An answer still on its way won't undo it. */
   replace: (data: T) => void;
 }
@@ -42,10 +43,12 @@ export function useReading<T>({ question, read, failure, onFocus }: Settings<T>)
     try {
       const data = await settings.current.read();
       if (number === latest.current) setState({ data, error: null, loading: false });
+      return true;
     } catch (error) {
       logFailure(settings.current.failure, error);
-      if (number !== latest.current) return;
-      setState((before) => ({ ...before, error: readingErrorText(error), loading: false }));
+      if (number === latest.current)
+        setState((before) => ({ ...before, error: readingErrorText(error), loading: false }));
+      return false;
     }
   }, []);
 

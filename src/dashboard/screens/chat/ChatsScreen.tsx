@@ -22,7 +22,8 @@ export function ChatsScreen() {
   const { openMenu } = useStoreMenu();
   const chats = useAppSelector((state) => state.aiChats.chats);
   const firstName = useAppSelector((state) => state.auth.user?.firstName ?? '');
-  const refresh = useAnnouncedLoad(useAppDataLoader().loadChats, 'Getting Chats...');
+  const { loadChats } = useAppDataLoader();
+  const refresh = useAnnouncedLoad(loadChats, 'Getting Chats...');
   const handleNewChat = () => navigation.navigate('NewChatScreen');
 
   return (
@@ -30,6 +31,7 @@ export function ChatsScreen() {
       title="AI Assistant"
       onMenuPress={openMenu}
       mayList
+      filledBy={loadChats}
       onRefresh={refresh}
       records={chats}
       empty={{

@@ -16,7 +16,8 @@ export function ExpensesScreen() {
   const { canUserDo } = useAppAccessControl();
   const currency = useCurrency();
   const expenses = useAppSelector((state) => state.expenses.expenses);
-  const refresh = useAnnouncedLoad(useAppDataLoader().loadExpenses, 'Getting Expenses...');
+  const { loadExpenses } = useAppDataLoader();
+  const refresh = useAnnouncedLoad(loadExpenses, 'Getting Expenses...');
   const add = () => navigation.navigate('AddExpenseScreen');
   const mayAdd = canUserDo('expense.create');
 
@@ -25,6 +26,7 @@ export function ExpensesScreen() {
       title="Expenses"
       onMenuPress={openMenu}
       mayList={canUserDo('expense.list')}
+      filledBy={loadExpenses}
       onRefresh={refresh}
       periodCards={{ list: 'expenses', records: expenses, currency }}
       records={expenses}

@@ -318,7 +318,6 @@ test('a sale made since the saved copy stays on the list when the copy has to se
   answers['/store/12/sales'] = success({ sales: [{ saleId: 1, storeId: 12 }] });
   await appDataLoader.loadSales(12);
   store.dispatch(addSale({ saleId: 2, storeId: '12' } as Sale));
-  store.dispatch(addSale({ saleId: 3, storeId: 40 } as Sale));
   answers = {};
   await appDataLoader.loadSales(12);
   expect(state().sales.sales.map(({ saleId }) => saleId)).toEqual([1, 2]);

@@ -1,0 +1,58 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+import { savedCopies } from '../../offline/savedCopies';
+import type { RecordId } from '../../state/ids';
+import { store, watchActions } from '../../state/store';
+import { anotherStoreIsOpen } from './openStore';
+
+/** The action creators that change what a load fills, such as `saveExpense` for the expenses. */
+export type ChangedBy = readonly { type: string }[];
+
+interface AwaitedAnswer {
+  /** What the user changed since the question was asked. */
+  changes: UnknownAction[];
+  /** Gives false when the answer is for another user or another store than the present one. */
+  show: (action: UnknownAction) => boolean;
+  /** Called once the answer shows, or won't come. */
+  end: () => void;
+}
+
+/**
+ * Keeps answers from undoing what the user did while they were on their way: each change that the present
+ * user made in that store is done again on top of the answer.
+ */
+export function changesMeanwhile(changedBy: ChangedBy): (storeId?: RecordId) => AwaitedAnswer {
+  const types = new Set(changedBy.map(({ type }) => type));
+  const awaited = new Set<{ isWanted: () => boolean; changes: UnknownAction[] }>();
+  let isRedoing = false;
+
+  if (types.size > 0) {
+    watchActions((action) => {
+      if (isRedoing || !types.has(action.type)) return;
+      for (const { isWanted, changes } of awaited) if (isWanted()) changes.push(action);
+    });
+  }
+
+  return (storeId) => {
+    const userId = savedCopies.userId();
+    const answer = {
+      changes: [] as UnknownAction[],
+      isWanted: () =>
+        savedCopies.userId() === userId && (storeId === undefined || !anotherStoreIsOpen(storeId)),
+    };
+    awaited.add(answer);
+    return {
+      changes: answer.changes,
+      show(action) {
+        if (!answer.isWanted()) return false;
+        isRedoing = true;
+        try {
+          for (const step of [action, ...answer.changes]) store.dispatch(step);
+        } finally {
+          isRedoing = false;
+        }
+        return true;
+      },
+      end: () => void awaited.delete(answer),
+    };
+  };
+}

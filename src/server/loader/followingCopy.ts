@@ -1,0 +1,35 @@
+import { savedCopies } from '../../offline/savedCopies';
+import { type RootState, store, watchActions } from '../../state/store';
+import type { ChangedBy } from './changesMeanwhile';
+
+/**
+ * Keeps the phone's copy of a loaded list in step with what the user changes: a reload that fails, or an
+ * offline start, must not bring back a debt already paid. Only the list as it was loaded is followed: one
+ * that was emptied since, when its store was left, would replace the whole by a part.
+ */
+export function followingCopy<Records>(
+  changedBy: ChangedBy,
+  recordsIn: (state: RootState) => Records,
+) {
+  const types = new Set(changedBy.map(({ type }) => type));
+  let followed: { userId: number | null; name: string; records: Records } | null = null;
+
+  const follow = (name: string) => {
+    followed = { userId: savedCopies.userId(), name, records: recordsIn(store.getState()) };
+    return followed.records;
+  };
+  const save = (name: string) => void savedCopies.save(name, follow(name)).catch(() => {});
+
+  watchActions((action, before) => {
+    if (!followed || !types.has(action.type)) return;
+    const { userId, name, records } = followed;
+    const isInPlace = recordsIn(before) === records && savedCopies.userId() === userId;
+    if (isInPlace && recordsIn(store.getState()) !== records) save(name);
+  });
+
+  return {
+    /** The list has just been loaded; `isChanged` when the copy lacks what was changed meanwhile. */
+    filled: (name: string, isChanged: boolean): void =>
+      void (isChanged ? save(name) : follow(name)),
+  };
+}

@@ -1,0 +1,95 @@
+import { probe } from '../../offline/connectivityWatch';
+import { savedCopies } from '../../offline/savedCopies';
+import { store } from '../../state/store';
+import { isOpenInDashboard, openStoreId } from './openStore';
+
+/** A loader. It stands for the list that it fills. */
+export type ListLoad = (...args: never) => Promise<unknown>;
+
+const FIRST_WAIT_MS = 2_000;
+const LONGEST_WAIT_MS = 60_000;
+
+/** The loaders whose lists may lack what was done: its answer was lost, and so was the reading after it. */
+const unread = new Set<ListLoad>();
+const listeners = new Set<() => void>();
+/** What each look that goes on has not got from the service. */
+const looks = new Set<Set<ListLoad>>();
+
+const tellListeners = () => {
+  for (const listener of listeners) listener();
+};
+
+export const isUnread = (load: ListLoad): boolean => unread.has(load);
+
+export function onUnreadChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** Told by each loader that has run. A list that came from the phone's copy hasn't been read. */
+export function tellWhetherRead(load: ListLoad, isRead: boolean): void {
+  if (!isRead) for (const missing of looks) missing.add(load);
+  else if (unread.delete(load)) tellListeners();
+}
+
+async function look(read: () => unknown): Promise<boolean> {
+  const missing = new Set<ListLoad>();
+  looks.add(missing);
+  let isRead = false;
+  try {
+    isRead = (await read()) !== false;
+  } catch {
+    // Whoever reads says so when that fails.
+  }
+  looks.delete(missing);
+  for (const load of missing) unread.add(load);
+  if (missing.size > 0) tellListeners();
+  return isRead && missing.size === 0;
+}
+
+/** Ends after the time, or as soon as the app is back online. */
+function pause(ms: number): Promise<void> {
+  return new Promise((resolve) => {
+    let wasOffline = store.getState().offline.isOffline;
+    const end = () => {
+      clearTimeout(timer);
+      stop();
+      resolve();
+    };
+    const timer = setTimeout(end, ms);
+    const stop = store.subscribe(() => {
+      const { isOffline } = store.getState().offline;
+      if (wasOffline && !isOffline) end();
+      wasOffline = isOffline;
+    });
+  });
+}
+
+/** Whether the same user still has the same store open, or none as before. */
+function hereAndNow(): () => boolean {
+  const userId = savedCopies.userId();
+  const storeId = openStoreId();
+  const isInStore = storeId !== undefined && isOpenInDashboard(storeId);
+  return () => savedCopies.userId() === userId && (!isInStore || isOpenInDashboard(storeId));
+}
+
+async function lookAgain(read: () => unknown, isStillHere: () => boolean): Promise<void> {
+  for (let wait = FIRST_WAIT_MS; ; wait = Math.min(wait * 2, LONGEST_WAIT_MS)) {
+    await pause(wait);
+    if (!isStillHere()) return;
+    const isReached = !store.getState().offline.isOffline || (await probe());
+    if (isReached && (await look(read))) return;
+  }
+}
+
+/**
+ * Reads what shows whether a write without an answer was done: once, and from then on until that has
+ * succeeded. It hasn't when `read` gives false or fails, or when a loader only got the saved copy. Until
+ * then the list is `isUnread`: an advice to look there would have the same thing recorded twice.
+ */
+export async function lookUntilRead(read: () => unknown): Promise<void> {
+  const isStillHere = hereAndNow();
+  // A lost answer marks the app offline, where reading anew would only bring the saved copy.
+  if (store.getState().offline.isOffline) await probe();
+  if (!(await look(read))) void lookAgain(read, isStillHere);
+}

@@ -1,0 +1,15 @@
+import { useSyncExternalStore } from 'react';
+import { isUnread, type ListLoad, onUnreadChange } from '../../server/loader/lookUntilRead';
+import { InfoBanner } from '../banners/InfoBanner';
+
+/** Says that a list may lack what was done last, while that is being looked for. */
+export function UnreadNotice({ load }: { load: ListLoad | undefined }) {
+  const shows = useSyncExternalStore(onUnreadChange, () => load !== undefined && isUnread(load));
+  if (!shows) return null;
+  return (
+    <InfoBanner icon="clock-alert-outline" style={{ marginHorizontal: 16 }}>
+      This list isn't up to date yet: what you did last may be missing. It will be read again as
+      soon as the service answers.
+    </InfoBanner>
+  );
+}
