@@ -289,6 +289,8 @@ export interface Sale {
   total: number;
   /** What the customer still owes on this sale. */
   owes: number;
+  /** What returned goods took off that debt: no longer owed, and never paid. */
+  owedNoMore: number;
 }
 
 export interface Supplier {
@@ -391,6 +393,7 @@ export interface SalesReturnLine {
   itemQuantity: number;
   itemPrice: number;
   itemDiscount: number;
+  itemTaxAmount: number;
   itemTotal: number;
   itemCreatedAt: string;
   itemUpdatedAt: string;

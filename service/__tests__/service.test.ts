@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { createHash, randomUUID } from 'node:crypto';
 import { request } from 'node:http';
+import { purchaseLineAmounts } from '../../src/state/money';
 import { SAMPLE_PASSWORD } from '../samples/people';
 import { type Service, startService } from '../server';
 
@@ -470,6 +471,17 @@ describe('buying', () => {
   });
 });
 
+it('rounds half a cent of a cost price as the phone does', async () => {
+  const owner = await signIn('owner');
+  const { body } = await owner('POST', '/store/1/purchases/make', {
+    purchaseItems: [{ businessItemId: 1, itemQuantity: 4, itemTotal: 22.22 }],
+    amountPaid: 22.22,
+    updateCostPriceItemIds: [1],
+  });
+  const { itemPrice } = purchaseLineAmounts(22.22, 0, 4);
+  expect(Number(body.data.costPricesUpdated[0].costPrice)).toBe(itemPrice);
+});
+
 describe('stock in several places', () => {
   const stockOf = async (name: string, storeId: number): Promise<number> => {
     const items: { businessItemName: string; stockLevel: string }[] = await recorded(
@@ -478,6 +490,29 @@ describe('stock in several places', () => {
     );
     return Number(items.find((item) => item.businessItemName === name)?.stockLevel);
   };
+
+  it('counts the same items as low in the storage centers and on the home', async () => {
+    const owner = await signIn('owner');
+    const low = async () => {
+      const { storageCenters } = (await owner('GET', '/store/1/storage-centers')).body.data;
+      const { dashboard } = (await owner('GET', '/store/1/dashboard')).body.data;
+      return [storageCenters[0].lowStockCount, dashboard.stats.lowStock.value];
+    };
+    const before = await low();
+    const item = { businessItemName: 'Ice', businessItemSellingPrice: '5', stockLevel: '0' };
+    const tracked = {
+      businessItemType: 2,
+      businessItemMeasurementUnit: 'U',
+      businessItemApplicableTax: 'A',
+      businessItemStockTrackingEnabled: true,
+    };
+    const add = (more: object) =>
+      owner('POST', '/store/1/business-items/create', { ...item, ...tracked, ...more });
+    expect((await add({ businessItemStockLevelWarningQty: '' })).body.success).toBe(true);
+    expect(await low()).toEqual(before);
+    await add({ businessItemStockLevelWarningQty: '5' });
+    expect(await low()).toEqual(before.map((count) => count + 1));
+  });
 
   it('moves stock between centers, and never more than there is', async () => {
     const owner = await signIn('owner');

@@ -3,13 +3,10 @@ import { may, needs, refuseWithoutRight } from '../access';
 import { done, type Env, Refusal, refuseUnless } from '../answers';
 import { idOf, isOn, numberOf, readBody, textOf, textOrNull } from '../input';
 import { itemOf, itemsOf } from '../items/items';
-import { countsStock, manualChange, moveStock } from '../items/stock';
+import { countsStock, manualChange, moveStock, runsLow } from '../items/stock';
 import { moneyText, quantityText, sum } from '../money';
 import type { Item, StorageCenter } from '../records';
 import { activeCenterOf, centerOf, centersOf, newCenter, stockIn } from './centerStock';
-
-const isLow = (center: StorageCenter) => (item: Item) =>
-  stockIn(center, item) <= Number(item.businessItemStockLevelWarningQty);
 
 const worthIn = (center: StorageCenter) => (item: Item) =>
   Math.max(0, stockIn(center, item)) * Number(item.businessItemCostPrice ?? 0);
@@ -21,7 +18,7 @@ const centerAnswer = (c: Context<Env>, center: StorageCenter) => {
   return {
     ...record,
     itemsInStock: items.filter((item) => stockIn(center, item) > 0).length,
-    lowStockCount: center.storageCenterIsPrimary ? items.filter(isLow(center)).length : 0,
+    lowStockCount: center.storageCenterIsPrimary ? items.filter((item) => runsLow(item)).length : 0,
     ...(c.get('member').isOwner && { stockValue: moneyText(sum(items, worthIn(center))) }),
   };
 };

@@ -1,8 +1,9 @@
 import { daysAgo, dayText } from '../clock';
 import { itemsOf, soldQuantities } from '../items/items';
+import { runsLow } from '../items/stock';
 import { moneyText, quantityText, sum } from '../money';
-import type { Store, World } from '../records';
-import { amount, profit, runsLow } from '../sales/saleFigures';
+import type { Sale, Store, World } from '../records';
+import { amount, profit, salesAndReturns } from '../sales/saleFigures';
 import { salesOf } from '../sales/saleRecords';
 import { expensesOf } from './expenses';
 
@@ -13,8 +14,8 @@ const MOST_LINES = 5;
 const list = (lines: string[], nothing: string): string =>
   lines.length > 0 ? lines.slice(0, MOST_LINES).join('\n') : nothing;
 
-const since = (world: World, store: Store, days: number) =>
-  salesOf(world, store).filter((sale) => sale.saleCreatedAt >= dayText(daysAgo(days)));
+const since = (sales: Sale[], days: number) =>
+  sales.filter((sale) => sale.saleCreatedAt >= dayText(daysAgo(days)));
 
 const bestSellers: Reply = (world, store) => {
   const sold = [...soldQuantities(world, store)].sort((a, b) => b[1] - a[1]);
@@ -49,11 +50,13 @@ const costs: Reply = (world, store) => {
 
 const sales: Reply = (world, store) => {
   const money = (value: number) => `${store.storeCurrency} ${moneyText(value)}`;
-  const [today, week] = [since(world, store, 0), since(world, store, 6)];
+  const all = salesOf(world, store);
+  const [today, week] = [since(all, 0), since(all, 6)];
+  const earned = profit(world, since(salesAndReturns(world, store), 6));
   return [
     '### How sales go',
     `- Today: **${money(amount(today))}** from ${today.length} sales`,
-    `- Last 7 days: **${money(amount(week))}**, profit ${money(profit(world, week))}`,
+    `- Last 7 days: **${money(amount(week))}**, profit ${money(earned)}`,
     '',
     'Ask me about your *best sellers* or what runs *low on stock*.',
   ].join('\n');

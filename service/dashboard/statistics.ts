@@ -3,10 +3,11 @@ import { needs } from '../access';
 import { done, type Env } from '../answers';
 import { daysAgo, dayText, timeText } from '../clock';
 import { itemsOf } from '../items/items';
+import { runsLow } from '../items/stock';
 import { moneyText, sum } from '../money';
 import type { Item, Sale, Store, World } from '../records';
-import { amount, profit, runsLow, sold } from '../sales/saleFigures';
-import { salesOf } from '../sales/saleRecords';
+import { amount, profit, salesAndReturns, sold } from '../sales/saleFigures';
+import { saleStatus, salesOf } from '../sales/saleRecords';
 import { bakedToday, sectionSales } from './sections';
 
 /** The stock an item had at the start of that day. */
@@ -19,18 +20,19 @@ const stockBefore = (world: World, item: Item, day: string): number =>
     ({ inventoryType, quantity }) => (inventoryType === 'IN' ? quantity : -quantity),
   );
 
+const STATUSES = { paid: 'Paid', part_paid: 'Partial', unpaid: 'Unpaid' };
+
 const dashboardOf = (world: World, store: Store) => {
   const sales = salesOf(world, store);
   const now = new Date();
-  const during = (start: string) => sales.filter((sale) => sale.saleCreatedAt.startsWith(start));
-  const today = during(dayText(now));
-  const weekAgo = during(dayText(daysAgo(7, now)));
-  const metric = (read: (rows: Sale[]) => number) => ({
-    value: read(today),
-    previous: read(weekAgo),
+  const lastWeek = dayText(daysAgo(7, now));
+  const during = (start: string, rows = sales) =>
+    rows.filter((sale) => sale.saleCreatedAt.startsWith(start));
+  const metric = (read: (rows: Sale[]) => number, rows = sales) => ({
+    value: read(during(dayText(now), rows)),
+    previous: read(during(lastWeek, rows)),
   });
   const items = itemsOf(world, store);
-  const lastWeek = dayText(daysAgo(7, now));
   const months = Array.from(
     { length: 12 },
     (_, back) => new Date(now.getFullYear(), now.getMonth() - 11 + back, 1),
@@ -44,7 +46,7 @@ const dashboardOf = (world: World, store: Store) => {
     stats: {
       todaySales: metric(amount),
       itemsSold: metric(sold),
-      profit: metric((rows) => profit(world, rows)),
+      profit: metric((rows) => profit(world, rows), salesAndReturns(world, store)),
       lowStock: {
         value: items.filter((item) => runsLow(item)).length,
         previous: items.filter((item) => runsLow(item, stockBefore(world, item, lastWeek))).length,
@@ -79,7 +81,7 @@ const dashboardOf = (world: World, store: Store) => {
       receiptNo: String(sale.saleId).padStart(5, '0'),
       items: `${sale.saleItems.length} ${sale.saleItems.length === 1 ? 'item' : 'items'}`,
       method: sale.paymentMethod,
-      status: sale.owes === 0 ? 'Paid' : sale.owes < sale.total ? 'Partial' : 'Unpaid',
+      status: STATUSES[saleStatus(sale)],
       createdAt: sale.saleCreatedAt,
       total: sale.total,
     })),
@@ -114,7 +116,9 @@ export const statisticsRoutes = new Hono<Env>()
   .get('/store/:storeId/sections/sales', needs('storeSection.list'), (c) => {
     const world = c.get('world');
     const since = dayText(daysAgo((PERIOD_DAYS.get(c.req.query('period') ?? '') ?? 1) - 1));
-    const sales = salesOf(world, c.get('store')).filter((sale) => sale.saleCreatedAt >= since);
+    const sales = salesAndReturns(world, c.get('store')).filter(
+      (sale) => sale.saleCreatedAt >= since,
+    );
     return done(c, { sections: sectionSales(world, sales) });
   })
   .get('/store/:storeId/manufacturing/made-today', needs('production.list'), (c) => {

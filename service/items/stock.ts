@@ -12,6 +12,12 @@ import { itemOf, itemsOf } from './items';
 export const countsStock = (item: Item): boolean =>
   item.businessItemStockTrackingEnabled === 1 && item.businessItemType !== 3;
 
+/** An item without a warning quantity never runs low, not even when it is gone. */
+export const runsLow = (item: Item, stock = Number(item.stockLevel)): boolean => {
+  const warning = Number(item.businessItemStockLevelWarningQty);
+  return countsStock(item) && warning > 0 && stock <= warning;
+};
+
 /**
  * Codes up to 08 bring stock in, those from 11 on take it out: of the given storage center, or of the
  * primary one, whose stock is the store's.

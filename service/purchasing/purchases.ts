@@ -4,7 +4,7 @@ import { done, type Env, Refusal, refuseUnless } from '../answers';
 import { centerFrom } from '../centers/centerStock';
 import { type Body, idOf, numberOf, readBody, textOf } from '../input';
 import { itemOf } from '../items/items';
-import { moneyText, toCents } from '../money';
+import { moneyText, toCents, toPurchaseCents } from '../money';
 import type { Purchase, PurchaseReceipt, Store, World } from '../records';
 import {
   type CheckedPurchase,
@@ -43,7 +43,7 @@ const linesFrom = (c: Context<Env>, value: unknown): CheckedPurchase['lines'] =>
     return {
       item,
       quantity,
-      price: toCents(total / quantity),
+      price: toPurchaseCents(total / quantity),
       discount: numberOf(line.itemDiscount) ?? 0,
       total: toCents(total),
     };
@@ -61,7 +61,7 @@ const changePrices = (c: Context<Env>, purchase: Purchase, body: Body) => {
       [0, 0],
     );
     refuseUnless(quantity > 0, 422, `${item.businessItemName} is not on this purchase.`);
-    const costPrice = moneyText(total / quantity);
+    const costPrice = moneyText(toPurchaseCents(total / quantity));
     for (const line of lines) {
       line.itemCostPriceBefore = item.businessItemCostPrice;
       line.itemCostPriceAfter = costPrice;

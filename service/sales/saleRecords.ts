@@ -1,11 +1,18 @@
 import { moneyText, toCents } from '../money';
 import type { Sale, Store, World } from '../records';
 
+/** What has been paid of a sale so far. */
+const paidOf = ({ total, owes, owedNoMore }: Sale): number => toCents(total - owes - owedNoMore);
+
+export const saleStatus = (sale: Sale): 'paid' | 'part_paid' | 'unpaid' => {
+  if (sale.owes === 0) return 'paid';
+  return paidOf(sale) > 0 ? 'part_paid' : 'unpaid';
+};
+
 /** A sale as the sales list, a customer's page and a shift carry it. */
 export const saleAnswer = (world: World, sale: Sale) => {
-  const { total, owes, customerId, shiftId, ...fields } = sale;
+  const { total, owes, owedNoMore, customerId, shiftId, ...fields } = sale;
   const customer = world.customers.get(customerId ?? 0);
-  const paid = toCents(total - owes);
   return {
     ...fields,
     customer: customer && {
@@ -15,8 +22,8 @@ export const saleAnswer = (world: World, sale: Sale) => {
       customerIsDefault: customer.customerIsDefault,
     },
     owes: !customer || customer.customerIsDefault ? null : moneyText(owes),
-    paid: moneyText(paid),
-    status: owes === 0 ? 'paid' : paid > 0 ? 'part_paid' : 'unpaid',
+    paid: moneyText(paidOf(sale)),
+    status: saleStatus(sale),
   };
 };
 

@@ -97,6 +97,7 @@ export const recordSale = (world: World, sale: CheckedSale): Sale => {
       shiftId: sale.shiftId,
       total,
       owes: onCredit ? toCents(Math.max(0, total - sale.paid)) : 0,
+      owedNoMore: 0,
     };
   });
   for (const { item, quantity } of sale.lines) {

@@ -4,11 +4,10 @@ import { done, type Env, Refusal, refuseUnless } from '../answers';
 import { timeText } from '../clock';
 import { type Body, idOf, numberOf, readBody, textOf } from '../input';
 import { countsStock, moveStock } from '../items/stock';
-import { moneyText, quantityText, sum } from '../money';
+import { moneyText, quantityText, sum, toCents } from '../money';
 import type { Sale, SaleLine, SalesReturn, SalesReturnLine, Store, User, World } from '../records';
-import { shiftForSale } from '../shifts/shifts';
+import { cashLeftOf, shiftForSale } from '../shifts/shifts';
 
-const CASH_METHODS = ['01', '03'];
 const REASONS = ['damaged', 'wrongProduct', 'refund', 'expired', 'other'];
 
 const returnsOf = (world: World, store: Store): SalesReturn[] =>
@@ -16,6 +15,35 @@ const returnsOf = (world: World, store: Store): SalesReturn[] =>
 
 /** Halves up, as the phone rounds a return. */
 const roundUp = (value: number): number => Math.round(value * 100) / 100;
+
+type Worth = Pick<SalesReturnLine, 'itemDiscount' | 'itemTaxAmount' | 'itemTotal'>;
+
+/** So much of a sold line, as the phone works it out. The last part is what earlier ones have left. */
+const worthOf = (world: World, sold: SaleLine, quantity: number): Worth => {
+  const before = world.salesReturns
+    .where((row) => row.saleId === sold.saleId)
+    .flatMap((row) => row.salesReturnItems)
+    .filter((line) => line.saleItemId === sold.saleItemId);
+  const left = (field: keyof Worth | 'itemQuantity'): number =>
+    toCents(sold[field] - sum(before, (line) => line[field]));
+  const most: Worth = {
+    itemDiscount: left('itemDiscount'),
+    itemTaxAmount: left('itemTaxAmount'),
+    itemTotal: left('itemTotal'),
+  };
+  if (quantity >= left('itemQuantity')) return most;
+  const itemDiscount = roundUp((sold.itemDiscount * quantity) / sold.itemQuantity);
+  const itemTotal = Math.min(
+    most.itemTotal,
+    Math.max(0, roundUp(sold.itemPrice * quantity - itemDiscount)),
+  );
+  const tax = toCents((itemTotal * sold.itemTaxRate) / (1 + sold.itemTaxRate));
+  return {
+    itemDiscount: Math.min(most.itemDiscount, itemDiscount),
+    itemTaxAmount: Math.min(most.itemTaxAmount, tax),
+    itemTotal,
+  };
+};
 
 interface CheckedReturn {
   store: Store;
@@ -30,10 +58,8 @@ interface CheckedReturn {
 export const recordSalesReturn = (world: World, checked: CheckedReturn): SalesReturn => {
   const { store, sale, maker, madeAt } = checked;
   const made = world.salesReturns.add((salesReturnId): SalesReturn => {
-    const salesReturnItems = checked.lines.map(({ sold, quantity }, place): SalesReturnLine => {
-      const itemDiscount =
-        sold.itemQuantity > 0 ? roundUp((sold.itemDiscount * quantity) / sold.itemQuantity) : 0;
-      return {
+    const salesReturnItems = checked.lines.map(
+      ({ sold, quantity }, place): SalesReturnLine => ({
         salesReturnItemId: salesReturnId * 100 + place + 1,
         salesReturnId,
         saleItemId: sold.saleItemId,
@@ -42,16 +68,15 @@ export const recordSalesReturn = (world: World, checked: CheckedReturn): SalesRe
         businessItemMeasurementUnit: sold.businessItemMeasurementUnit,
         itemQuantity: quantity,
         itemPrice: sold.itemPrice,
-        itemDiscount,
-        itemTotal: roundUp(sold.itemPrice * quantity - itemDiscount),
+        ...worthOf(world, sold, quantity),
         itemCreatedAt: madeAt,
         itemUpdatedAt: madeAt,
         itemDeletedAt: null,
-      };
-    });
+      }),
+    );
     const total = sum(salesReturnItems, (line) => line.itemTotal);
     const onAccount = Math.min(sale.owes, total);
-    const cashBack = total - onAccount;
+    const cashBack = toCents(total - onAccount);
     return {
       salesReturnId,
       storeId: store.storeId,
@@ -66,11 +91,13 @@ export const recordSalesReturn = (world: World, checked: CheckedReturn): SalesRe
       returnDeletedAt: null,
       salesReturnOnAccount: moneyText(onAccount),
       cashBack: moneyText(cashBack),
-      drawerCashBack: moneyText(CASH_METHODS.includes(sale.paymentMethod) ? cashBack : 0),
+      drawerCashBack: moneyText(Math.min(cashBack, cashLeftOf(world, sale))),
       shiftId: shiftForSale(world, store, maker, madeAt)?.shiftId ?? null,
     };
   });
-  sale.owes = sum([sale.owes, -Number(made.salesReturnOnAccount)], Number);
+  const onAccount = Number(made.salesReturnOnAccount);
+  sale.owes = toCents(sale.owes - onAccount);
+  sale.owedNoMore = toCents(sale.owedNoMore + onAccount);
   for (const { businessItemId, itemQuantity } of made.salesReturnItems) {
     const item = world.items.get(businessItemId);
     if (!item || !countsStock(item) || itemQuantity === 0) continue;

@@ -102,6 +102,20 @@ export const beginShift = (
     shiftId,
   }));
 
+/** What a return may take out of the drawer: the cash that the sale brought in, and that is still there. */
+export const cashLeftOf = (world: World, sale: Sale): number => {
+  const paidLater = sum(
+    world.customerPayments.where((row) => row.method === CASH && !row.deletedAt),
+    ({ allocations }) =>
+      sum(allocations, ({ saleId, amount }) => (saleId === sale.saleId ? amount : 0)),
+  );
+  const wentBack = sum(
+    world.salesReturns.where((row) => row.saleId === sale.saleId),
+    (row) => Number(row.drawerCashBack),
+  );
+  return Math.max(0, toCents(cashFrom(sale) + paidLater - wentBack));
+};
+
 const salesIn = (world: World, shift: Shift): Sale[] =>
   world.sales.where((sale) => sale.shiftId === shift.shiftId);
 

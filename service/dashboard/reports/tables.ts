@@ -6,7 +6,7 @@ import { itemsOf } from '../../items/items';
 import { countsStock } from '../../items/stock';
 import { moneyText, quantityText, sum } from '../../money';
 import type { Sale, StorageCenter, Store, World } from '../../records';
-import { amount, costOf, profit, sold, taxIn } from '../../sales/saleFigures';
+import { amount, costOf, profit, salesAndReturns, sold, taxIn } from '../../sales/saleFigures';
 import { salesOf } from '../../sales/saleRecords';
 import { expectedCash } from '../../shifts/shifts';
 import { expensesOf } from '../expenses';
@@ -54,9 +54,9 @@ const linesAbout = <T extends Line>({ isAbout }: ReportRequest, lines: T[], tota
   };
 };
 
-const periodSales = (request: ReportRequest): Sale[] => {
+const periodSales = (request: ReportRequest, read = salesOf): Sale[] => {
   const inPeriod = within(request);
-  return salesOf(request.world, request.store)
+  return read(request.world, request.store)
     .filter((sale) => inPeriod(sale.saleCreatedAt))
     .flatMap((sale) => {
       const about = linesAbout(request, sale.saleItems, sale.total);
@@ -105,7 +105,9 @@ const salesReport = (request: ReportRequest): ReportTable => {
 
 const profitReport = (request: ReportRequest): ReportTable => {
   const { world } = request;
-  const sales = periodSales(request);
+  const sales = periodSales(request, salesAndReturns).sort((a, b) =>
+    b.saleCreatedAt.localeCompare(a.saleCreatedAt),
+  );
   const figures = (rows: Sale[]) => [
     amount(rows),
     taxIn(rows),
@@ -114,7 +116,7 @@ const profitReport = (request: ReportRequest): ReportTable => {
   ];
   return {
     title: 'Profit Analysis Report',
-    columns: ['Day', 'Sales', 'Tax', 'Cost of goods', 'Profit'],
+    columns: ['Day', 'Sales after returns', 'Tax', 'Cost of goods', 'Profit'],
     rows: groupBy(sales, dayOf).map(([day, rows]) => [day, ...figures(rows)]),
     totals: ['Total', ...figures(sales)],
   };
