@@ -183,3 +183,29 @@ for (const [name, { fill, press, pressed = press, count, done, lost }] of Object
     expect(await counted(request)).toBe(before + 2);
   });
 }
+
+test('a purchase whose answer was lost shows in the list once the line is back, which says so until then', async ({
+  page,
+}) => {
+  const { fill, press, lost } = WRITES['a purchase'] as Write;
+  await openStore(page, MINI_MART);
+  await openMenuScreen(page, 'Purchases');
+  const count = (await page.getByText(/^Purchase • /).count()) + 1;
+  await fill(page);
+
+  // The service records it, and then the line is dead for a while.
+  await page.route('**/api/v3/**', async (route) => {
+    if (route.request().method() === 'POST') await route.fetch();
+    await route.abort();
+  });
+  await button(page, press).click();
+  await expect(page.getByText(`The answer didn't come. ${lost}`)).toBeVisible();
+  await page.goBack();
+  await page.goBack();
+  const notice = page.getByText(/^This list isn't up to date yet/);
+  await expect(notice).toBeVisible();
+
+  await page.unroute('**/api/v3/**');
+  await expect(notice).toHaveCount(0, { timeout: 30_000 });
+  await expect(page.getByText(/^Purchase • /)).toHaveCount(count);
+});
