@@ -11,6 +11,8 @@ interface SentId {
   id: string;
   /** An earlier send may have been recorded, so no later refusal settles this id. */
   lostAnswer: boolean;
+  /** Who sent it, and finds it again on this phone. */
+  userId: number | null;
 }
 
 /**
@@ -37,15 +39,16 @@ export function onceOnlyIds({
     return open;
   }
 
-  function placeOf(storeId: RecordId): string | null {
-    const userId = savedCopies.userId();
+  function placeOf(storeId: RecordId, userId: number | null): string | null {
     return keptAs && userId !== null ? `${keptAs}:u${userId}:store:${storeId}` : null;
   }
 
-  async function keep(storeId: RecordId): Promise<void> {
-    const place = placeOf(storeId);
+  async function keep(storeId: RecordId, userId: number | null): Promise<void> {
+    const place = placeOf(storeId, userId);
     if (!place) return;
-    const ids = [...openIn(storeId)].map(([recordId, { id }]) => [recordId, id]);
+    const ids = [...openIn(storeId)]
+      .filter(([, sent]) => sent.userId === userId)
+      .map(([recordId, { id }]) => [recordId, id]);
     try {
       await (await offlineStore()).metaPut(place, Object.fromEntries(ids));
     } catch (error) {
@@ -56,13 +59,14 @@ export function onceOnlyIds({
   return {
     /** Brings back what an earlier run of the app left open. To be awaited before an id is asked for. */
     async recall(storeId: RecordId): Promise<void> {
-      const place = placeOf(storeId);
+      const userId = savedCopies.userId();
+      const place = placeOf(storeId, userId);
       if (!place || recalled.has(place)) return;
       try {
         const ids = await (await offlineStore()).metaGet<Record<string, string>>(place);
         const open = openIn(storeId);
         for (const [recordId, id] of Object.entries(ids ?? {})) {
-          if (!open.has(recordId)) open.set(recordId, { id, lostAnswer: true });
+          if (!open.has(recordId)) open.set(recordId, { id, lostAnswer: true, userId });
         }
         recalled.add(place);
       } catch (error) {
@@ -83,8 +87,9 @@ export function onceOnlyIds({
     sent(storeId: RecordId, recordId: RecordId, id: string): Promise<void> {
       const open = openIn(storeId);
       const held = open.get(String(recordId));
-      open.set(String(recordId), { id, lostAnswer: held?.id === id && held.lostAnswer });
-      return keep(storeId);
+      const userId = savedCopies.userId();
+      open.set(String(recordId), { id, lostAnswer: held?.id === id && held.lostAnswer, userId });
+      return keep(storeId, userId);
     },
 
     answered(storeId: RecordId, recordId: RecordId, outcome: OnceOnlyOutcome): void {
@@ -95,7 +100,8 @@ export function onceOnlyIds({
         open.set(String(recordId), { ...held, lostAnswer: true });
       } else if (outcome === 'done' || (refusalSettles && !held.lostAnswer)) {
         open.delete(String(recordId));
-        void keep(storeId);
+        // By now another user may be signed in.
+        void keep(storeId, held.userId);
       }
     },
   };

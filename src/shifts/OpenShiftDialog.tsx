@@ -65,7 +65,7 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
         // A refusal may well mean that a shift is open already.
         lookAgain: () => loadCurrentShift(storeId),
       }),
-      lost: { happened: 'The shift may have been opened', look: 'see whether a shift is open' },
+      lost: { happened: 'The shift has been opened', look: 'see whether a shift is open' },
       log: 'Could not open the shift',
     });
   };

@@ -34,6 +34,7 @@ export { hideMessage, showMessage } from './feedback/messages';
 export { NoAccess } from './feedback/NoAccess';
 export { openFile } from './feedback/openFile';
 export { Spinner } from './feedback/Spinner';
+export type { Happening } from './feedback/sendingOutcomes';
 export { isUnderWay, onUnderWayChange } from './feedback/underWay';
 export { useRefresh } from './feedback/useRefresh';
 export { type Sending, useSending } from './feedback/useSending';

@@ -74,7 +74,7 @@ export function RegisterScreen() {
       },
       refused: refusalProblem,
       lost: {
-        happened: 'The account may have been created',
+        happened: 'The account has been created',
         look: 'look for an email that confirms it',
       },
       log: 'Could not register',

@@ -108,7 +108,7 @@ function useExclusiveChange(storeId: RecordId, assistant: StoreAssistant) {
           showMessage(`Exclusive access turned ${exclusive ? 'on' : 'off'}`);
         },
         refused: 'Could not change exclusive access',
-        lost: { happened: 'Exclusive access may have been changed', look: 'look at the switch' },
+        lost: { happened: 'Exclusive access has been changed', look: 'look at the switch' },
         lookAgain: reload,
         log: 'Could not change exclusive access',
       },
@@ -134,7 +134,7 @@ function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
         return leave(navigation.goBack, LEAVE_AFTER_MS);
       },
       refused: () => 'Failed to remove assistant',
-      lost: { happened: `${name} may have been removed`, look: 'look at the list of assistants' },
+      lost: { happened: `${name} has been removed`, look: 'look at the list of assistants' },
       lookAgain: reload,
       log: 'Could not remove the assistant',
     });

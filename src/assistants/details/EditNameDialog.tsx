@@ -37,7 +37,7 @@ export function EditNameDialog({ storeId, assistant, onClose }: EditNameDialogPr
           return leave(onClose);
         },
         refused: 'Could not save the name. Please try again.',
-        lost: { happened: 'The name may have been saved', look: 'look at the name' },
+        lost: { happened: 'The name has been saved', look: 'look at the name' },
         lookAgain: () => loadStoreAssistants(storeId),
         log: 'Could not save the name',
       },

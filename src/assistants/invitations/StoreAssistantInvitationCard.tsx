@@ -31,7 +31,7 @@ export function StoreAssistantInvitationCard({ invitation }: { invitation: Assis
           dispatchForStore(storeId, removeStoreAssistantInvitation(invitation));
         },
         refused: () => `Failed to send invitation cancellation to ${name}`,
-        lost: { happened: 'The invitation may have been cancelled', look: 'look at the list' },
+        lost: { happened: 'The invitation has been cancelled', look: 'look at the list' },
         lookAgain: () => loadPendingStoreAssistants(storeId),
         log: 'Error sending store assistant invitation cancellation',
       },

@@ -56,7 +56,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
         },
         refused: `Failed to action ${place}`,
         lost: {
-          happened: `The invitation to join ${storeName} may have been ${choice}`,
+          happened: `The invitation to join ${storeName} has been ${choice}`,
           look: 'see whether it is still there',
         },
         lookAgain: () =>

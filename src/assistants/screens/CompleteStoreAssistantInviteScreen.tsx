@@ -93,7 +93,7 @@ function Invitation({ user }: { user: AssistantCandidate }) {
         },
         refused: 'Failed to send invite',
         lost: {
-          happened: `The invite to ${ownName(user)} may have been sent`,
+          happened: `The invite to ${ownName(user)} has been sent`,
           look: 'look at the pending invites',
         },
         lookAgain: () => loadPendingStoreAssistants(storeId),

@@ -62,7 +62,7 @@ export function EditStoreAssistantPermissionsScreen() {
         },
         refused: 'Could not update the permissions. Please try again.',
         lost: {
-          happened: 'The permissions may have been updated',
+          happened: 'The permissions have been updated',
           look: `look at ${shownName(assistant)}'s features`,
         },
         lookAgain: () => loadStoreAssistants(storeId),

@@ -71,7 +71,7 @@ export function StorageCenterFormDialog({
         return saving.leave(onClose);
       },
       refused: (answer) => centerRefusal(answer, 'Could not save the storage center.'),
-      lost: { happened: 'The storage center may have been saved', look: 'look at the list' },
+      lost: { happened: 'The storage center has been saved', look: 'look at the list' },
       lookAgain,
       log: 'Failed to save the storage center',
     });

@@ -33,7 +33,7 @@ export function useCenterChanges(storeId: number, reload: () => Promise<boolean>
     await saving.run(() => send(storeId, center.storageCenterId), {
       done: () => changed(`${name} ${done}.`),
       refused: (answer) => centerRefusal(answer, `Could not ${action} the storage center.`),
-      lost: { happened: `${name} may have been ${done}`, look: 'look at the list' },
+      lost: { happened: `${name} has been ${done}`, look: 'look at the list' },
       lookAgain: readAgain,
       log: 'Failed to change the storage center',
     });

@@ -81,7 +81,7 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
         await reloadCenters();
         return null;
       },
-      lost: { happened: 'The stock may have been moved', look: 'look at the history' },
+      lost: { happened: 'The stock has been moved', look: 'look at the history' },
       lookAgain: () => {
         onMoved(null);
         return source.reload();

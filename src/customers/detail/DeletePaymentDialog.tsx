@@ -35,7 +35,7 @@ export function DeletePaymentDialog(props: Props) {
         if (answer.httpStatus === 404) void sending.leave(onClose);
         return apiErrorText(answer, "Couldn't delete the payment.");
       },
-      lost: { happened: 'The payment may have been deleted', look: 'look at the payments' },
+      lost: { happened: 'The payment has been deleted', look: 'look at the payments' },
       lookAgain: () => {
         lookAgain();
         return sending.leave(onClose);

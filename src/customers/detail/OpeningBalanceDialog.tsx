@@ -65,7 +65,7 @@ export function OpeningBalanceDialog(props: Props) {
       },
       refused: "Couldn't save the opening balance. Please try again.",
       lost: {
-        happened: 'The opening balance may have been saved',
+        happened: 'The opening balance has been saved',
         look: "look at the customer's details",
       },
       lookAgain: props.lookAgain,

@@ -26,8 +26,8 @@ export function CustomerScreen() {
   const { canUserDo } = useAppAccessControl();
   const { loadCustomers } = useAppDataLoader();
   const leaveCustomer = useLeaveRecord('customer');
-  const sending = useSending({ things: [`customer:${customer?.customerId}`] });
   const [deleting, setDeleting] = useState(false);
+  const sending = useSending({ things: deleting ? [`customer:${customer?.customerId}`] : [] });
 
   const deleteCustomer = () => {
     if (!customer || !store) return;
@@ -48,7 +48,7 @@ export function CustomerScreen() {
         lookAgain();
         return apiErrorText(answer, 'Could not delete the customer.');
       },
-      lost: { happened: 'The customer may have been deleted', look: 'look at the customers list' },
+      lost: { happened: 'The customer has been deleted', look: 'look at the customers list' },
       lookAgain,
       log: 'Could not delete the customer',
     });

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
 import type { AiChat } from '../../state/records';
@@ -16,10 +17,12 @@ export function useAssistant(failure: string) {
   const running = useRef(false);
 
   const say = async (send: () => Promise<ChatAnswer>, take: (chat: AiChat) => void) => {
+    const isSameUser = whileSameUser();
     running.current = true;
     setWaiting(true);
     try {
       const { success, message, data } = await send();
+      if (!isSameUser()) return;
       if (success !== true) {
         logFailure(failure, message);
         showMessage(message ? `${failure}: ${message}` : failure);
@@ -27,7 +30,7 @@ export function useAssistant(failure: string) {
       else throw new Error('The answer has no chat');
     } catch (error) {
       logFailure(failure, error);
-      showMessage(failure);
+      if (isSameUser()) showMessage(failure);
     } finally {
       running.current = false;
       setWaiting(false);

@@ -18,8 +18,8 @@ export function useDeleteItem(item: BusinessItem | null): {
   const { itemsChanged, refreshStock } = useAppDataLoader();
   const storeId = useOpenStoreId();
   const leaveItem = useLeaveRecord('businessItem');
-  const saving = useSending({ things: [itemThing(storeId, item?.businessItemId)] });
   const [asking, setAsking] = useState(false);
+  const saving = useSending({ things: asking ? [itemThing(storeId, item?.businessItemId)] : [] });
   const prompt = deleteItemPrompt(item?.businessItemName, singularTitle, pluralTitle);
 
   const markAsDeleted = () => {
@@ -41,7 +41,7 @@ export function useDeleteItem(item: BusinessItem | null): {
           : `An error occurred while deleting the ${singularTitle}!`;
       },
       lost: {
-        happened: `The ${singular} may have been deleted`,
+        happened: `The ${singular} has been deleted`,
         look: `look at the list of ${plural}`,
       },
       lookAgain: () => {

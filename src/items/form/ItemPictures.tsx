@@ -54,7 +54,7 @@ export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
     await adding.run(() => BusinessItemService.uploadBusinessItemImage(storeId, itemId, form), {
       done: reload,
       refused: refusal,
-      lost: { happened: 'The picture may have been added', look: 'look at the pictures' },
+      lost: { happened: 'The picture has been added', look: 'look at the pictures' },
       lookAgain: reload,
       log: 'Failed to upload image',
     });
@@ -110,7 +110,7 @@ function StoredPicture({ picture, storeId, onDeleted, onUnclear }: StoredPicture
         void onUnclear();
         return refusal(answer);
       },
-      lost: { happened: 'The picture may have been deleted', look: 'look at the pictures' },
+      lost: { happened: 'The picture has been deleted', look: 'look at the pictures' },
       lookAgain: onUnclear,
       log: 'Failed to delete image',
     });

@@ -60,7 +60,7 @@ export function useItemImport(
           const advice = '\n\nFix the rows marked in red and import again.';
           return { title: 'Import failed', text: byRow.size > 0 ? `${text}${advice}` : text };
         },
-        lost: { happened: 'The items may have been imported', look: 'look at the list of items' },
+        lost: { happened: 'The items have been imported', look: 'look at the list of items' },
         lookAgain: () => refreshStock(storeId),
         log: 'Import error',
       },

@@ -83,7 +83,7 @@ function AddItemForm({ store, onClose }: FormProps) {
       },
       refused: 'The item could not be saved. Please try again.',
       lost: {
-        happened: `The ${singular} may have been added`,
+        happened: `The ${singular} has been added`,
         look: `look at the list of ${plural}`,
       },
       // The picker behind this dialog shows the item as soon as the list has it.

@@ -82,7 +82,10 @@ export function EditBusinessItemScreen() {
         title: 'Changes not saved',
         text: apiErrorText(answer, 'The changes could not be saved. Please try again.'),
       }),
-      lost: { happened: 'The changes may have been saved', look: `look at the ${singular}` },
+      lost: {
+        happened: `The changes to the ${singular} have been saved`,
+        look: `look at the ${singular}`,
+      },
       lookAgain: () => refreshStock(storeId),
       log: 'Could not save the item',
     });

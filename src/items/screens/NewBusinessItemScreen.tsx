@@ -73,7 +73,7 @@ export function NewBusinessItemScreen() {
         text: apiErrorText(answer, 'The item could not be saved. Please try again.'),
       }),
       lost: {
-        happened: `The ${singular} may have been added`,
+        happened: `The ${singular} has been added`,
         look: `look at the list of ${plural}`,
       },
       lookAgain: () => refreshStock(storeId),

@@ -131,9 +131,9 @@ function ChangeStockDialog({
     };
     const outcomes = {
       lost: {
-        happened: `The stock may have been ${kind.done}`,
+        happened: `The stock has been ${kind.done}`,
         look: "look at the item's stock",
-      },
+      } as const,
       lookAgain: () => {
         setLooks((count) => count + 1);
         onStockChanged?.();

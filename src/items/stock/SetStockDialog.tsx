@@ -66,7 +66,7 @@ export function SetStockDialog({ businessItemInventory: item, onClose }: SetStoc
           void center.recheck();
           return apiErrorText(answer, 'The stock could not be set. Please try again.');
         },
-        lost: { happened: 'The stock may have been set', look: "look at the item's stock" },
+        lost: { happened: 'The stock has been set', look: "look at the item's stock" },
         lookAgain: () => {
           void refreshStock(storeId);
           return readAgain();

@@ -54,7 +54,7 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
         return leave(() => navigation.pop(2), 1000);
       },
       refused: 'An error occurred while saving the Purchase!',
-      lost: { happened: 'The purchase may have been saved', look: 'look at the Purchases' },
+      lost: { happened: 'The purchase has been saved', look: 'look at the Purchases' },
       lookAgain: () => reload(purchase),
       log: 'Could not save the purchase',
     });

@@ -72,7 +72,6 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
     const saved = answer.data?.purchase;
     if (!saved) return;
     const receipt = answer.data?.receipt;
-    deliveryIds.answered(storeId, purchaseId, 'done');
     refreshStockWhenSaved(answer, storeId, refreshStock);
     dispatchForStore(storeId, updatePurchase(saved));
     const { activePurchase } = store.getState().purchases;
@@ -93,11 +92,13 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
     const otherCenter = centers.otherCenter?.storageCenterId;
     const send = async () => {
       await deliveryIds.sent(storeId, purchaseId, clientReceiptId);
-      return PurchaseService.receiveGoods(storeId, purchaseId, {
+      const answer = await PurchaseService.receiveGoods(storeId, purchaseId, {
         clientReceiptId,
         lines: receiptLinesBody(lines, texts, status),
         ...(otherCenter !== undefined && { storageCenterId: Number(otherCenter) }),
       });
+      deliveryIds.answered(storeId, purchaseId, judgeReceipt(answer));
+      return answer;
     };
     void run(send, {
       judge: judgeReceipt,

@@ -40,7 +40,7 @@ export function useReturnSaving({ run }: Sending) {
         refreshStockWhenSaved(answer, storeId, refreshStock);
         return refused(answer);
       },
-      lost: { happened: 'The return may have been made', look: 'look at the Purchases Returns' },
+      lost: { happened: 'The return has been made', look: 'look at the Purchases Returns' },
       lookAgain: reload,
       log: 'Could not save the return',
     });

@@ -3,6 +3,7 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
 import { isZraStore } from '../../offline/offlineSales';
+import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import { currentShiftCopies } from '../../server/loader/currentShift';
 import { anotherStoreIsOpen } from '../../server/loader/openStore';
@@ -97,12 +98,14 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
   }
 
   async function send(trySale: () => Promise<SaleSendResult>, failureText?: string) {
+    const isSameUser = whileSameUser();
     goTo('sending');
     try {
-      handleOutcome(await trySale());
+      const outcome = await trySale();
+      if (isSameUser()) handleOutcome(outcome);
     } catch (error) {
       logFailure('The sale could not be sent', error);
-      if (failureText) showMessage(failureText);
+      if (failureText && isSameUser()) showMessage(failureText);
     } finally {
       goTo('editing');
     }

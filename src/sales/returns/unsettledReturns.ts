@@ -1,3 +1,4 @@
+import { savedCopies } from '../../offline/savedCopies';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { SalesReturn } from '../../state/records';
 import { store } from '../../state/store';
@@ -17,7 +18,9 @@ interface UnsettledReturn {
  */
 const unsettled = new Map<string, UnsettledReturn>();
 
-const keyOf = ({ storeId, saleId }: SalesReturn) => `${storeId}:${saleId}`;
+/** What one user sent is never told to another. */
+const ownPart = () => `u${savedCopies.userId()}:`;
+const keyOf = ({ storeId, saleId }: SalesReturn) => `${ownPart()}${storeId}:${saleId}`;
 
 const listed = () => store.getState().salesReturns.salesReturns;
 
@@ -48,6 +51,7 @@ function lookForThem(): void {
   if (returns === lookedAt) return;
   lookedAt = returns;
   for (const [key, one] of [...unsettled]) {
+    if (!key.startsWith(ownPart())) continue;
     const made = returns.find(isMadeFrom(one));
     if (!made) continue;
     unsettled.delete(key);

@@ -148,7 +148,7 @@ export function useReturnCompletion(sale: Sale | null) {
           return apiErrorText(answer, 'An error occurred while saving the sale!');
         },
         lost: {
-          happened: 'The return may have been saved',
+          happened: 'The return has been saved',
           look: mayList
             ? 'look at the sales returns'
             : 'ask somebody who may see the sales returns',

@@ -66,3 +66,17 @@ test('an id without an answer outlives the app, for the same user and store', as
   again.answered(3, 12, 'done');
   expect((await start(5)).isOpen(3, 12)).toBe(false);
 });
+
+test('an answer that comes after a sign-out settles the id for the user who sent it', async () => {
+  mockPhone = await openTestStore();
+  savedCopies.setUser(5);
+  const ids = onceOnlyIds({ refusalSettles: true, keptAs: 'tries' });
+  await ids.sent(3, 12, 'a');
+  await ids.sent(3, 13, 'b');
+  savedCopies.setUser(9);
+  ids.answered(3, 12, 'done');
+  await new Promise(setImmediate);
+  const kept = (userId: number) => mockPhone.metaGet(`tries:u${userId}:store:3`);
+  expect(await kept(5)).toEqual({ 13: 'b' });
+  expect((await kept(9)) ?? null).toBeNull();
+});

@@ -20,7 +20,7 @@ const COUNTS = {
     doneTitle: 'Shift closed',
     notePlaceholder: 'Anything to add about this shift?',
     refused: 'Could not close the shift.',
-    happened: 'The shift may have been closed',
+    happened: 'The shift has been closed',
     log: 'Could not close the shift',
   },
   count: {
@@ -28,10 +28,10 @@ const COUNTS = {
     doneTitle: 'Cash counted',
     notePlaceholder: undefined,
     refused: 'Could not save the count.',
-    happened: 'The count may have been saved',
+    happened: 'The count has been saved',
     log: 'Could not count the shift',
   },
-};
+} as const;
 
 const isCounted = (shift: Shift): boolean => !isShiftOpen(shift) && !awaitsCount(shift);
 

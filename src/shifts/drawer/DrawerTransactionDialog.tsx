@@ -12,6 +12,7 @@ import {
   DialogBody,
   FieldError,
   fonts,
+  type Happening,
   InfoBanner,
   KeyboardAwareDialog,
   minusFirstMoney,
@@ -65,7 +66,7 @@ function OpenDrawer({
 
   const change = async (
     send: () => Promise<ApiEnvelope<{ shift: Shift }>>,
-    texts: { success: string; refused: string; happened: string; log: string },
+    texts: { success: string; refused: string; happened: Happening; log: string },
   ): Promise<boolean> => {
     let isDone = false;
     await sending.run(send, {
@@ -91,7 +92,7 @@ function OpenDrawer({
       {
         success: `Pay ${transaction.type} saved`,
         refused: 'Could not save.',
-        happened: `The pay ${transaction.type} may have been saved`,
+        happened: `The pay ${transaction.type} has been saved`,
         log: 'Could not save the drawer transaction',
       },
     );
@@ -105,7 +106,7 @@ function OpenDrawer({
       {
         success: `Pay ${directionOf(row)} deleted`,
         refused: 'Could not delete.',
-        happened: `The pay ${directionOf(row)} may have been deleted`,
+        happened: `The pay ${directionOf(row)} has been deleted`,
         log: 'Could not delete the drawer transaction',
       },
     );

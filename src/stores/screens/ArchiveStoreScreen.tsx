@@ -49,7 +49,7 @@ export function ArchiveStoreScreen() {
         return sending.leave(navigation.goBack);
       },
       refused: refusalOf,
-      lost: { happened: 'The store may have been archived', look: 'look at your stores' },
+      lost: { happened: 'The store has been archived', look: 'look at your stores' },
       lookAgain: loadUserStores,
       log: 'Could not archive the store',
     });

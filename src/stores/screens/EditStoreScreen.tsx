@@ -79,7 +79,7 @@ export function EditStoreScreen() {
         if (result.logoRefused) picker.drop();
         return result.problem;
       },
-      lost: { happened: 'The store may have been updated', look: 'look at your stores' },
+      lost: { happened: 'The store has been updated', look: 'look at your stores' },
       lookAgain: loadUserStores,
       log: 'Could not update the store',
     });

@@ -41,7 +41,7 @@ export function NewStoreScreen() {
         title: answer.message ?? '',
         text: apiErrorText(answer, 'Could not create the store'),
       }),
-      lost: { happened: 'The store may have been added', look: 'look at your stores' },
+      lost: { happened: 'The store has been added', look: 'look at your stores' },
       lookAgain: loadUserStores,
       log: 'Could not create the store',
     });

@@ -64,7 +64,7 @@ function Failure({
     run(() => retryIntegrationFailure(storeId, integrationKey, id), {
       done: ({ message }) => say(message || 'Retried.', 5000),
       refused: ({ message }) => message || 'Retry failed.',
-      lost: { happened: 'It may have been sent', look: 'look at its status' },
+      lost: { happened: 'The record has been sent', look: 'look at its status' },
       lookAgain: () => loadIntegrationFailures(storeId, integrationKey),
       log: 'Integration retry failed',
     });

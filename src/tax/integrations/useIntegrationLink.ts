@@ -62,7 +62,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
       lost:
         action === 'test'
           ? 'Action failed. Please check your connection and try again.'
-          : { happened: `${integration.name} may have been connected`, look: LOOK },
+          : { happened: `${integration.name} has been connected`, look: LOOK },
       lookAgain: action === 'test' ? undefined : reload,
       log: `Integration ${action} failed`,
     });
@@ -77,7 +77,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
         await reload().catch(reloadFailed('Could not disconnect.'));
       },
       refused: ({ message }) => message || 'Could not disconnect.',
-      lost: { happened: `${integration.name} may have been disconnected`, look: LOOK },
+      lost: { happened: `${integration.name} has been disconnected`, look: LOOK },
       lookAgain: reload,
       log: 'Integration unlink failed',
     });

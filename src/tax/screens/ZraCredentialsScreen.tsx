@@ -46,7 +46,7 @@ export function ZraCredentialsScreen() {
         return message || 'Could not submit your request.';
       },
       lost: {
-        happened: 'Your request may have been submitted',
+        happened: 'Your request has been submitted',
         look: 'look at the ZRA Smart Invoice screen',
       },
       lookAgain: readStatus,

@@ -8,9 +8,9 @@ import { setZraStatusValueOnly } from '../../state/slices/zraSlice';
 import { useSending } from '../../ui';
 
 const ACTIONS = {
-  enable: { status: 'approved', happened: 'Smart invoices may have been turned on' },
-  disable: { status: 'disabled', happened: 'Smart invoices may have been turned off' },
-  retryPending: { status: null, happened: 'The pending invoices may have been sent' },
+  enable: { status: 'approved', happened: 'Smart invoices have been turned on' },
+  disable: { status: 'disabled', happened: 'Smart invoices have been turned off' },
+  retryPending: { status: null, happened: 'The pending invoices have been sent' },
 } as const;
 
 const alert = (message: string) => void systemAlert({ title: 'ZRA', message });

@@ -87,7 +87,7 @@ export function useReceiving(
         showMessage(SOME_LINES_NEED_FIXING);
         return null;
       }),
-      lost: { happened: 'The transfer may have been accepted', look: LOOK_HERE },
+      lost: { happened: 'The transfer has been accepted', look: LOOK_HERE },
       lookAgain,
       log: 'Failed to accept the transfer',
     });
@@ -99,7 +99,7 @@ export function useReceiving(
     void saving.run(() => StockTransferService.reject(storeId, stockTransferId, reason), {
       done: () => leaveWith(rejectedText(stockTransferReference, fromStoreName)),
       refused: refused(fallback, (answer) => apiErrorText(answer, fallback)),
-      lost: { happened: 'The transfer may have been rejected', look: LOOK_HERE },
+      lost: { happened: 'The transfer has been rejected', look: LOOK_HERE },
       lookAgain,
       log: 'Failed to reject the transfer',
     });

@@ -78,7 +78,7 @@ export function StockTransferDetailScreen() {
         return apiErrorText(answer, 'Could not cancel the transfer.');
       },
       lost: {
-        happened: 'The transfer may have been cancelled',
+        happened: 'The transfer has been cancelled',
         look: 'look at its status',
       },
       lookAgain,

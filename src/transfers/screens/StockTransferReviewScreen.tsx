@@ -1,8 +1,9 @@
 import { StyleSheet } from 'react-native';
-import { apiErrorText } from '../../server/envelope';
+import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useOpenStoreId } from '../../state/openStore';
+import type { StockTransfer } from '../../state/records';
 import {
   FormScreen,
   judgeSent,
@@ -19,7 +20,13 @@ import {
 import { buildPayload, mapApiErrors } from '../sending/draftRules';
 import { PreviewLineRow, SummaryRow } from '../sending/PreviewCards';
 import { StepCaption, TransferRouteStrip, WarningBox } from '../sending/stepParts';
-import { getDraft, isSameTransfer, setDraft, useTransferDraft } from '../sending/transferDraft';
+import {
+  afterRefusal,
+  getDraft,
+  isSameTransfer,
+  setDraft,
+  useTransferDraft,
+} from '../sending/transferDraft';
 import { forgetAnswered, keepUnanswered } from '../sending/unansweredTransfer';
 import { useStep } from '../sending/useStep';
 import { sendCheckText, sentText } from '../transferTexts';
@@ -28,13 +35,19 @@ const TITLE = 'Check and send';
 const NOT_SENT = 'The stock was not transferred.';
 const MESSAGE = { ms: 5000 };
 
+const judgeTransfer = (answer: ApiEnvelope<{ stockTransfer: StockTransfer }>) =>
+  judgeSent(answer, Boolean(answer.data?.stockTransfer));
+
 /** Step 3 of sending stock: the service's check of it, and the press that sends it. */
 export function StockTransferReviewScreen() {
   const navigation = useAppNavigation();
   const { refreshStock } = useAppDataLoader();
   const storeId = useOpenStoreId();
-  const { preview, notes, result } = useTransferDraft();
-  const sending = useSending({ stay: 'Sending the transfer, please wait.' });
+  const { clientReference, preview, notes, result } = useTransferDraft();
+  const sending = useSending({
+    things: [`transfer:${clientReference}`],
+    stay: 'Sending the transfer, please wait.',
+  });
   useHardwareBack(navigation.goBack);
   useStep(preview !== null && result === null);
 
@@ -42,12 +55,16 @@ export function StockTransferReviewScreen() {
     const sent = getDraft();
     const transfer = async () => {
       await keepUnanswered(sent);
-      return StockTransferService.transfer(storeId, buildPayload(sent, true));
+      const answer = await StockTransferService.transfer(storeId, buildPayload(sent, true));
+      const outcome = judgeTransfer(answer);
+      // Where an earlier try got no answer, that one may have been sent all the same.
+      if (outcome === 'done' || (outcome === 'refused' && !sent.wasTried))
+        void forgetAnswered(sent);
+      return answer;
     };
     void sending.run(transfer, {
-      judge: (answer) => judgeSent(answer, Boolean(answer.data?.stockTransfer)),
+      judge: judgeTransfer,
       done: ({ data }) => {
-        void forgetAnswered(sent);
         void refreshStock(storeId);
         if (!data) return;
         const { stockTransfer } = data;
@@ -58,13 +75,15 @@ export function StockTransferReviewScreen() {
         return sending.leave(() => navigation.replace('StockTransferDoneScreen'));
       },
       refused: (answer) => {
-        // Where an earlier try got no answer, that one may have been sent all the same.
-        if (!sent.wasTried) void forgetAnswered(sent);
+        setDraft((current) => afterRefusal(current, sent));
         if (answer.httpStatus !== 400)
           return apiErrorText(answer, 'The stock was not transferred. Please try again.');
         const problems = mapApiErrors(answer, sent.lines, NOT_SENT);
         const isHere = sending.inFocus();
-        setDraft((current) => ({ ...current, ...problems, preview: null }));
+        // By now the user may be preparing another one, to which they say nothing.
+        setDraft((current) =>
+          isSameTransfer(current, sent) ? { ...current, ...problems, preview: null } : current,
+        );
         void sending.leave(navigation.goBack);
         return isHere ? null : (problems.generalErrors[0] ?? NOT_SENT);
       },

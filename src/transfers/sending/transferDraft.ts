@@ -86,6 +86,12 @@ export const isSameTransfer = (a: TransferDraft, b: TransferDraft): boolean =>
   a.lines === b.lines &&
   a.notes === b.notes;
 
+/** A late answer had made it count as unanswered; a refusal takes that back, unless an earlier try is open. */
+export const afterRefusal = (current: TransferDraft, sent: TransferDraft): TransferDraft =>
+  current.clientReference === sent.clientReference
+    ? { ...current, wasTried: sent.wasTried }
+    : current;
+
 /** Starts anew in another store, and for another user, with what is still unanswered there. */
 export async function prepareDraftFor(storeId: RecordId | null | undefined): Promise<void> {
   const { sourceStoreId, userId } = getDraft();

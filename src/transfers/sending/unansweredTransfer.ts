@@ -21,7 +21,11 @@ async function write(draft: TransferDraft, kept: TransferDraft | null): Promise<
 export const keepUnanswered = (draft: TransferDraft): Promise<void> =>
   write(draft, { ...draft, preview: null, wasTried: true });
 
-export const forgetAnswered = (draft: TransferDraft): Promise<void> => write(draft, null);
+/** Leaves alone what was sent since from the same store. */
+export async function forgetAnswered(draft: TransferDraft): Promise<void> {
+  const kept = await recallUnanswered(draft);
+  if (kept?.clientReference === draft.clientReference) await write(draft, null);
+}
 
 /** What is kept for the user and store of a new draft. */
 export async function recallUnanswered(fresh: TransferDraft): Promise<TransferDraft | null> {

@@ -1,5 +1,6 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { savedCopies } from '../../offline/savedCopies';
 import { judgeOnceOnly } from '../feedback/judgeAnswers';
 import { currentMessage, hideMessage } from '../feedback/messages';
 import { useSending } from '../feedback/useSending';
@@ -11,7 +12,7 @@ type Answer = { success?: boolean; httpStatus?: number; message?: string; errorC
 const outcomes = () => ({
   done: jest.fn(),
   refused: 'The stock was not added.',
-  lost: { happened: 'The stock may have been added', look: 'look at the level' },
+  lost: { happened: 'The stock has been added', look: 'look at the level' } as const,
   lookAgain: jest.fn(),
   log: 'Could not add the stock',
 });
@@ -70,6 +71,50 @@ test('the same thing is never on its way twice, not even from a screen opened an
 
   await act(async () => first.end.answer({ success: true }));
   expect(again.result.current.busy).toBe(false);
+});
+
+test('a button that an earlier request holds says why, for as long as that takes', async () => {
+  const first = request();
+  const left = renderHook(() => useSending({ things: ['stock:1:7'] }));
+  act(() => void left.result.current.run(first.send, outcomes()));
+  expect(currentMessage()).toBeNull();
+  left.unmount();
+
+  renderHook(() => useSending({ things: ['stock:1:7'] }));
+  expect(currentMessage()?.text).toMatch(
+    /^An earlier request for the same thing has no answer yet/,
+  );
+  await act(async () => first.end.answer({ success: false, message: 'Too much.' }));
+  expect(currentMessage()?.text).toBe('The stock has not been added. Too much.');
+});
+
+test('whoever has left is told by name what was done', async () => {
+  const { result, unmount } = renderHook(() => useSending());
+  const { send, end } = request();
+  act(() => void result.current.run(send, outcomes()));
+  unmount();
+  await act(async () => end.answer({ success: true }));
+  expect(currentMessage()?.text).toBe('The answer has come. The stock has been added.');
+});
+
+test.each<[string, (end: ReturnType<typeof request>['end']) => void]>([
+  ['success', ({ answer }) => answer({ success: true })],
+  ['refusal', ({ answer }) => answer({ success: false, message: 'No.' })],
+  ['lost answer', ({ fail }) => fail()],
+])("a late %s of one user doesn't reach the next", async (_, finish) => {
+  savedCopies.setUser(5);
+  const { result } = renderHook(() => useSending());
+  const told = { ...outcomes(), refused: jest.fn(() => 'No.') };
+  const { send, end } = request();
+  act(() => void result.current.run(send, told));
+  savedCopies.setUser(9);
+  await act(() => jest.advanceTimersByTimeAsync(45_000));
+  await act(async () => finish(end));
+  for (const outcome of [told.done, told.refused, told.lookAgain])
+    expect(outcome).not.toHaveBeenCalled();
+  expect(currentMessage()).toBeNull();
+  expect(result.current.busy).toBe(false);
+  savedCopies.setUser(null);
 });
 
 test('a late answer frees the way out, not the button, and counts as one in time', async () => {

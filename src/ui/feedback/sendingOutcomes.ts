@@ -2,10 +2,13 @@ import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import type { Problem } from '../dialogs/ProblemDialog';
 import type { Judge } from './judgeAnswers';
 
+/** Names what was done, if it was: the texts about a lost and about a late answer are made from it. */
+export type Happening = `${string} has been ${string}` | `${string} have been ${string}`;
+
 /** What may have happened although no answer tells of it, and where the user sees whether it has. */
 interface MayHave {
-  /** "The stock may have been added" */
-  happened: string;
+  /** "The stock has been added" */
+  happened: Happening;
   /** "look at the item's stock" */
   look: string;
 }
@@ -42,9 +45,23 @@ export const STILL_NO_ANSWER = noAnswer(
   "Still no answer. You can leave this screen, but don't enter it again: you will be told what became of it.",
 );
 
+export const EARLIER_UNANSWERED =
+  'An earlier request for the same thing has no answer yet. You can go on here as soon as it ends.';
+
+/** What an answer means to somebody who is at something else by now. */
+export const answerHasCome = ({ happened }: MayHave): string => `The answer has come. ${happened}.`;
+
+const HAS_BEEN = /(.*) (has|have) been /;
+
+export function refusalElsewhere(lost: Lost, { title, text }: Problem): Problem {
+  if (changedNothing(lost)) return { title, text };
+  return { title, text: `${lost.happened.replace(HAS_BEEN, '$1 $2 not been ')}. ${text}` };
+}
+
 export function lostProblem(lost: Lost): Problem {
   if (!changedNothing(lost)) {
-    const { happened, look } = lost;
+    const { look } = lost;
+    const happened = lost.happened.replace(HAS_BEEN, '$1 may have been ');
     return noAnswer(`The answer didn't come. ${happened}: ${look} before you try again.`);
   }
   return typeof lost === 'string' ? noAnswer(lost) : lost;

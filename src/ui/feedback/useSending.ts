@@ -1,19 +1,25 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { probe } from '../../offline/connectivityWatch';
+import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
 import { lookUntilRead } from '../../server/loader/lookUntilRead';
+import { store } from '../../state/store';
 import type { Problem } from '../dialogs/ProblemDialog';
 import { judgeSent, type SentOutcome } from './judgeAnswers';
 import { currentMessage, showMessage } from './messages';
 import {
+  answerHasCome,
   changedNothing,
   lostProblem,
   type Outcomes,
+  refusalElsewhere,
   refusalProblem,
   STILL_NO_ANSWER,
 } from './sendingOutcomes';
 import { holdUnderWay, isUnderWay, onUnderWayChange } from './underWay';
+import { useEarlierNotice } from './useEarlierNotice';
 
 /** How long an answer can be expected. After that the user may leave, while the request goes on. */
 const PATIENCE_MS = 45_000;
@@ -36,7 +42,8 @@ const NOTHING: readonly string[] = [];
 
 /**
  * Sends what a screen, form or dialog asks of the service, one at a time, and tells how it ended. A lost
- * answer is no refusal, and a late one counts like one in time.
+ * answer is no refusal, and a late one counts like one in time. What comes after the user has signed out is
+ * dropped: it's nothing to the next one, and what has to be settled all the same belongs into `send`.
  */
 export function useSending({ things = NOTHING, stay, inPlace = false }: SendingOptions = {}) {
   const navigation = useContext(NavigationContext);
@@ -52,6 +59,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
     takeBack: () => {},
   });
   now.current.things = things;
+  useEarlierNotice(sameUnderWay, () => now.current.running);
 
   useEffect(() => {
     const { current } = now;
@@ -95,11 +103,13 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       const look = async () => {
         if (lookAgain) await lookUntilRead(lookAgain);
       };
+      const isSameUser = whileSameUser();
       let takeBack = () => {};
       let wasLate = false;
       const patience = setTimeout(() => {
         current.keepsUser = false;
         setPhase('late');
+        if (!isSameUser()) return;
         if (changedNothing(lost) && !stay) return;
         wasLate = true;
         takeBack = tell(STILL_NO_ANSWER, true);
@@ -116,6 +126,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       }
       clearTimeout(patience);
       takeBack();
+      if (!isSameUser()) return;
 
       if (answer && outcome === 'done') {
         // Whoever has left, or was told that there is no answer, doesn't see it by the screen closing.
@@ -124,16 +135,19 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         const takenIn = done(answer);
         letGo();
         if (mustHear && !changedNothing(lost) && currentMessage() === message)
-          showMessage('The answer has come: it is done.', { lasting: true });
+          showMessage(answerHasCome(lost), { lasting: true });
         await takenIn;
         return;
       }
       letGo();
       if (answer && outcome === 'refused') {
+        const isElsewhere = !inFocus();
         const said = await refusalProblem(refused, answer);
-        if (said) tell(said);
+        if (said && isSameUser()) tell(isElsewhere ? refusalElsewhere(lost, said) : said);
         return;
       }
+      // The text may say to press again, and the button be shut for as long as the app is offline.
+      if (!lookAgain && store.getState().offline.isOffline) void probe();
       tell(lostProblem(lost), !changedNothing(lost));
       await look();
     }

@@ -92,7 +92,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
         title: `${title} not ${words.ended}`,
         text: `Could not ${action} the ${noun}. Please try again.`,
       },
-      lost: { happened: `The ${noun} may have been ${words.ended}`, look: `look at your ${noun}s` },
+      lost: { happened: `The ${noun} has been ${words.ended}`, look: `look at your ${noun}s` },
       lookAgain: () => kind.readList(loader, storeId),
       log: `Could not ${action} the ${noun}`,
     });

@@ -77,7 +77,7 @@ function RequestCard({ code, request }: { code: string; request: DeviceLinkReque
         );
       },
       refused: ({ message }) => message || 'Could not approve this request.',
-      lost: { happened: 'The device may have been linked', look: 'look at the linked devices' },
+      lost: { happened: 'The device has been linked', look: 'look at the linked devices' },
       log: 'Could not approve the link request',
     });
 

@@ -125,7 +125,7 @@ function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
         finish();
         return null;
       },
-      lost: { happened: `${device.deviceName} may have been unlinked`, look: 'look at the list' },
+      lost: { happened: `${device.deviceName} has been unlinked`, look: 'look at the list' },
       lookAgain: finish,
       log: 'Could not unlink the device',
     });

@@ -36,7 +36,9 @@ export function ExpenseScreen() {
   const { canUserDo } = useAppAccessControl();
   const expense = useAppSelector((state) => state.expenses.activeExpense);
   const [asking, setAsking] = useState(false);
-  const { markAsDeleted, busy, keepsUser } = useDeleteExpense(expense, () => setAsking(false));
+  const { markAsDeleted, busy, keepsUser } = useDeleteExpense(expense, asking, () =>
+    setAsking(false),
+  );
 
   const actions: HeaderAction[] = [];
   if (canUserDo('expense.update')) {
@@ -75,12 +77,12 @@ export function ExpenseScreen() {
   );
 }
 
-function useDeleteExpense(expense: Expense | null, closeDialog: () => void) {
+function useDeleteExpense(expense: Expense | null, asking: boolean, closeDialog: () => void) {
   const storeId = useOpenStore()?.storeId;
   const leave = useLeaveRecord('expense');
   const { loadExpenses } = useAppDataLoader();
   const { busy, keepsUser, ...sending } = useSending({
-    things: [recordThing('expense', storeId, expense?.expenseId ?? null)],
+    things: asking ? [recordThing('expense', storeId, expense?.expenseId ?? null)] : [],
   });
 
   const markAsDeleted = () => {
@@ -96,7 +98,7 @@ function useDeleteExpense(expense: Expense | null, closeDialog: () => void) {
         closeDialog();
         return firstErrorText(errors) ?? FAILED;
       },
-      lost: { happened: 'The expense may have been deleted', look: 'look at your expenses' },
+      lost: { happened: 'The expense has been deleted', look: 'look at your expenses' },
       lookAgain: () => {
         closeDialog();
         return loadExpenses(storeId);

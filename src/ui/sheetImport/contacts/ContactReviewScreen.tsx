@@ -127,7 +127,7 @@ export function ContactReviewScreen({
           : apiErrorText(answer, 'Nothing was imported. Please try again.');
         return { title: 'Import failed', text: marked.general.join(' ') || text };
       },
-      lost: { happened: `Your ${nouns} may have been imported`, look: `look at your ${nouns}` },
+      lost: { happened: `Your ${nouns} have been imported`, look: `look at your ${nouns}` },
       lookAgain: () => reload(storeId),
       log: `Could not import the ${nouns}`,
     });
