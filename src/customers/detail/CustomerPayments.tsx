@@ -12,7 +12,7 @@ interface Props {
   payments: readonly CustomerPayment[] | null;
   currency: string;
   /** Reads the payments and the debt anew. */
-  lookAgain: () => void;
+  lookAgain: () => Promise<unknown>;
 }
 
 export function CustomerPayments({ payments, ...shared }: Props) {

@@ -12,7 +12,7 @@ interface Props {
   currency: string;
   onClose: () => void;
   /** Reads the payments and the debt anew. */
-  lookAgain: () => void;
+  lookAgain: () => Promise<unknown>;
 }
 
 /** Open while it is mounted. */
@@ -26,20 +26,18 @@ export function DeletePaymentDialog(props: Props) {
       done: ({ data }) => {
         rememberOwes(customerId, data?.customer?.owes);
         showMessage('Payment deleted. What it paid off is owed again.');
-        lookAgain();
+        void lookAgain();
         return sending.leave(onClose);
       },
       refused: (answer) => {
-        lookAgain();
+        void lookAgain();
         // Somebody else has deleted it.
         if (answer.httpStatus === 404) void sending.leave(onClose);
         return apiErrorText(answer, "Couldn't delete the payment.");
       },
       lost: { happened: 'The payment has been deleted', look: 'look at the payments' },
-      lookAgain: () => {
-        lookAgain();
-        return sending.leave(onClose);
-      },
+      unclear: () => sending.leave(onClose),
+      lookAgain,
       log: 'Could not delete the payment',
     });
 

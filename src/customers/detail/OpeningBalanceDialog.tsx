@@ -34,7 +34,7 @@ interface Props {
   onDismiss: () => void;
   onSaved: (stats: CustomerStats) => void;
   /** Reads the figures anew. */
-  lookAgain: () => void;
+  lookAgain: () => Promise<unknown>;
 }
 
 /** Takes down what a customer owed before the store kept its credit here. Open while it is mounted. */

@@ -78,11 +78,8 @@ export function useCustomerAccount(storeId: RecordId, customer: Customer) {
     owing,
     setOnlyOwing,
     failed: [account, payments, sales].some(({ error }) => error !== null),
-    reload() {
-      void account.reload();
-      void payments.reload();
-      void load('refresh');
-    },
+    /** Gives for each reading whether the service has answered. */
+    reload: () => Promise.all([account.reload(), payments.reload(), load('refresh')]),
     /** Shows figures that a write gave back until the next reading. */
     takeStats(fresh: CustomerStats) {
       rememberOwes(customerId, fresh.owes);

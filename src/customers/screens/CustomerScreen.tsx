@@ -33,22 +33,23 @@ export function CustomerScreen() {
     if (!customer || !store) return;
     const { storeId } = store;
     const { customerId } = customer;
-    const lookAgain = () => {
-      setDeleting(false);
-      loadCustomers(storeId).catch(() => {});
-    };
+    const stopAsking = () => setDeleting(false);
+    const lookAgain = () => loadCustomers(storeId).catch(() => {});
     void sending.run(() => CustomerService.deleteCustomer(storeId, customerId), {
       done: () => {
         appStore.dispatch(removeCustomer({ customerId }));
-        lookAgain();
+        stopAsking();
+        void lookAgain();
         return sending.leave(leaveCustomer);
       },
       refused: (answer) => {
         // It may have been deleted on another phone.
-        lookAgain();
+        stopAsking();
+        void lookAgain();
         return apiErrorText(answer, 'Could not delete the customer.');
       },
       lost: { happened: 'The customer has been deleted', look: 'look at the customers list' },
+      unclear: stopAsking,
       lookAgain,
       log: 'Could not delete the customer',
     });

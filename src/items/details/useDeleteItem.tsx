@@ -44,10 +44,8 @@ export function useDeleteItem(item: BusinessItem | null): {
         happened: `The ${singular} has been deleted`,
         look: `look at the list of ${plural}`,
       },
-      lookAgain: () => {
-        setAsking(false);
-        return refreshStock(storeId);
-      },
+      unclear: () => setAsking(false),
+      lookAgain: () => refreshStock(storeId),
       log: 'Could not delete the item',
     });
   };

@@ -23,7 +23,7 @@ const costPricesIn = (listed: unknown): CostPriceRow[] =>
     .map(({ businessItemId, costPrice }) => ({ businessItemId, costPrice }) as CostPriceRow);
 
 /** The list shows whether a purchase has arrived, whatever its answer said. */
-const reload = ({ storeId }: Purchase) => void appDataLoader.loadPurchases(storeId).catch(() => {});
+const reload = ({ storeId }: Purchase) => appDataLoader.loadPurchases(storeId).catch(() => {});
 
 /** Takes a made purchase into the state; gives the text that tells of it. */
 function keepPurchase(sent: Purchase, { data }: PurchaseAnswer): string {
@@ -35,7 +35,7 @@ function keepPurchase(sent: Purchase, { data }: PurchaseAnswer): string {
   void appDataLoader.applySellingPrices(sent.storeId, sellingPrices);
   // Whatever was added to the cart meanwhile has not been bought.
   for (const line of sent.purchaseItems) store.dispatch(removePurchaseItem(line));
-  reload(sent);
+  void reload(sent);
   return `Purchase Successfully Made${costPricesUpdatedSuffix(costPrices.length)}${sellingPricesUpdatedSuffix(sellingPrices.length)}`;
 }
 

@@ -19,10 +19,9 @@ export function useReturnSaving({ run }: Sending) {
   const { loadPurchases, loadPurchasesReturns, refreshStock } = useAppDataLoader();
 
   return (storeId: RecordId, body: object, { made, refused }: Outcomes) => {
-    const reload = () => {
-      loadPurchasesReturns(storeId).catch(() => {});
-      loadPurchases(storeId).catch(() => {});
-    };
+    // The loaders log a failure, and the lists stay as they were.
+    const reload = () =>
+      Promise.allSettled([loadPurchasesReturns(storeId), loadPurchases(storeId)]);
     // What kept an earlier press from saving would cover what comes of this one.
     hideMessage();
     void run<ReturnAnswer>(() => PurchasesReturnService.makePurchasesReturn(storeId, body), {
@@ -31,7 +30,7 @@ export function useReturnSaving({ run }: Sending) {
         refreshStockWhenSaved(answer, storeId, refreshStock);
         const { purchasesReturn } = answer.data ?? {};
         if (purchasesReturn) dispatchForStore(storeId, addPurchasesReturn(purchasesReturn));
-        reload();
+        void reload();
         showMessage(RETURN_MADE);
         return made();
       },

@@ -123,7 +123,7 @@ export function useReturnCompletion(sale: Sale | null) {
     const found = new Promise<Answer>((resolve) => {
       answerInstead = resolve;
     });
-    const lookForIt = async () => {
+    const lookForIt = () => {
       void refreshStock(storeId);
       unsettledReturns.add({
         sent: toSend,
@@ -134,7 +134,6 @@ export function useReturnCompletion(sale: Sale | null) {
           void settle({ salesReturn });
         },
       });
-      await loadSalesReturns(storeId).catch(() => {});
     };
     await sending.run(
       () => Promise.race([SalesReturnService.makeSalesReturn(storeId, toSend), found]),
@@ -153,7 +152,8 @@ export function useReturnCompletion(sale: Sale | null) {
             ? 'look at the sales returns'
             : 'ask somebody who may see the sales returns',
         },
-        lookAgain: lookForIt,
+        unclear: lookForIt,
+        lookAgain: () => loadSalesReturns(storeId),
         log: 'The return could not be saved',
       },
     );

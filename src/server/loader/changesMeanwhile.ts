@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { savedCopies } from '../../offline/savedCopies';
+import { whileSameUser } from '../../offline/sameUser';
 import type { RecordId } from '../../state/ids';
 import { store, watchActions } from '../../state/store';
 import { anotherStoreIsOpen } from './openStore';
@@ -33,11 +33,10 @@ export function changesMeanwhile(changedBy: ChangedBy): (storeId?: RecordId) => 
   }
 
   return (storeId) => {
-    const userId = savedCopies.userId();
+    const isSameUser = whileSameUser();
     const answer = {
       changes: [] as UnknownAction[],
-      isWanted: () =>
-        savedCopies.userId() === userId && (storeId === undefined || !anotherStoreIsOpen(storeId)),
+      isWanted: () => isSameUser() && (storeId === undefined || !anotherStoreIsOpen(storeId)),
     };
     awaited.add(answer);
     return {

@@ -29,19 +29,22 @@ async function loadIntegrations(storeId: RecordId) {
   return answer;
 }
 
-async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1): Promise<void> {
+/** Gives whether the service has answered with them. */
+async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1): Promise<boolean> {
   const question = pagesInOrder(`${storeId} ${key}`);
   const awaited = failuresAwaited(storeId);
   try {
     const data = successDataOrNothing(await IntegrationsService.getFailures(storeId, key, page));
-    if (question.isOvertaken()) return;
+    if (question.isOvertaken()) return true;
     question.answered();
     const hasFailures = records(data?.failures);
     dispatchForStore(storeId, setIntegrationFailuresAvailable(hasFailures));
     if (data && hasFailures) awaited.show(setIntegrationFailures({ key, page: data }));
+    return hasFailures;
   } catch (error) {
     warns('Failed to load integration failures (non-blocking)')(error);
     if (!question.isOvertaken()) dispatchForStore(storeId, setIntegrationFailuresAvailable(false));
+    return false;
   } finally {
     awaited.end();
   }

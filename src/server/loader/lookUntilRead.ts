@@ -1,5 +1,5 @@
 import { probe } from '../../offline/connectivityWatch';
-import { savedCopies } from '../../offline/savedCopies';
+import { whileSameUser } from '../../offline/sameUser';
 import { store } from '../../state/store';
 import { isOpenInDashboard, openStoreId } from './openStore';
 
@@ -37,7 +37,7 @@ async function look(read: () => unknown): Promise<boolean> {
   looks.add(missing);
   let isRead = false;
   try {
-    isRead = (await read()) !== false;
+    isRead = [await read()].flat().every((part) => part !== false);
   } catch {
     // Whoever reads says so when that fails.
   }
@@ -67,10 +67,10 @@ function pause(ms: number): Promise<void> {
 
 /** Whether the same user still has the same store open, or none as before. */
 function hereAndNow(): () => boolean {
-  const userId = savedCopies.userId();
+  const isSameUser = whileSameUser();
   const storeId = openStoreId();
   const isInStore = storeId !== undefined && isOpenInDashboard(storeId);
-  return () => savedCopies.userId() === userId && (!isInStore || isOpenInDashboard(storeId));
+  return () => isSameUser() && (!isInStore || isOpenInDashboard(storeId));
 }
 
 async function lookAgain(read: () => unknown, isStillHere: () => boolean): Promise<void> {
@@ -84,7 +84,7 @@ async function lookAgain(read: () => unknown, isStillHere: () => boolean): Promi
 
 /**
  * Reads what shows whether a write without an answer was done: once, and from then on until that has
- * succeeded. It hasn't when `read` gives false or fails, or when a loader only got the saved copy. Until
+ * succeeded. It hasn't when `read` fails or gives false, alone or in a list, or when a loader only got the saved copy. Until
  * then the list is `isUnread`: an advice to look there would have the same thing recorded twice.
  */
 export async function lookUntilRead(read: () => unknown): Promise<void> {

@@ -45,10 +45,11 @@ export function useDrawerShift(
   return {
     shift,
     take,
-    /** After a refusal or a lost answer the shift may be another one than the user sees. */
+    /** After a refusal or a lost answer the shift may be another one than the user sees. Gives whether it was read. */
     refetch: async () => {
       const fetched = storeId === undefined ? null : await fetchShift(storeId, shiftId);
       if (fetched) take(fetched);
+      return fetched !== null;
     },
   };
 }

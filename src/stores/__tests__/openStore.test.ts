@@ -1,5 +1,6 @@
 import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
+import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import {
   APP_BOOTING_STATE,
   APP_LOGGED_IN_STATE_MAIN_DASHBOARD,
@@ -16,7 +17,6 @@ import {
 } from '../../state/slices/deriziZudireSlice';
 import { setOnline } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
-import { changeStores } from '../changeStores';
 import { recentStores } from '../currentStore';
 import { openActiveStore } from '../opening/openStore';
 
@@ -143,8 +143,9 @@ test('a store kept from an earlier opening shows as it is now, and not once arch
 });
 
 test('a changed store is also the one that the app starts with offline', async () => {
-  store.dispatch(setStores([kiosk]));
-  changeStores(archiveStore(kiosk));
+  answers = [['/stores/mine', 200, { success: true, data: { stores: [kiosk] } }]];
+  await appDataLoader.loadUserStores();
+  store.dispatch(archiveStore(kiosk));
   await new Promise(process.nextTick);
   expect(mockCopies.get('u7:stores')).toEqual([{ ...kiosk, storeStatus: 'archived' }]);
 });

@@ -8,6 +8,7 @@ import { keepActive } from '../../state/activeRecord';
 import { useOpenStore } from '../../state/openStore';
 import type { Store } from '../../state/records';
 import { archiveStore } from '../../state/slices/deriziZudireSlice';
+import { store as appStore } from '../../state/store';
 import {
   Badge,
   FormScreen,
@@ -22,7 +23,6 @@ import {
   useLeaveRecord,
   useSending,
 } from '../../ui';
-import { changeStores } from '../changeStores';
 
 /** A refusal is only worth showing when it says why. */
 function refusalOf({ message, errors }: ApiEnvelope): Problem {
@@ -45,7 +45,7 @@ export function ArchiveStoreScreen() {
   const archive = () =>
     sending.run(() => StoreService.archiveStore(store.storeId), {
       done: () => {
-        changeStores(archiveStore(store));
+        appStore.dispatch(archiveStore(store));
         return sending.leave(navigation.goBack);
       },
       refused: refusalOf,

@@ -14,7 +14,6 @@ import {
   useLeaveRecord,
   useSending,
 } from '../../ui';
-import { changeStores } from '../changeStores';
 import { AutoCloseSetting } from '../form/AutoCloseSetting';
 import { EditableStoreType } from '../form/EditableStoreType';
 import {
@@ -63,7 +62,7 @@ export function EditStoreScreen() {
     void sending.run(() => saveStore(store, picker.logo, latest), {
       done: (result) => {
         if (!result.success) return;
-        changeStores(updateStore(result.store));
+        appStore.dispatch(updateStore(result.store));
         // By now the user may have left, and even opened another store.
         if (!sending.inFocus()) return;
         appStore.dispatch(setActiveStore(result.store));

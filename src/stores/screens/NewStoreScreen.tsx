@@ -3,7 +3,7 @@ import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
 import { addStore } from '../../state/slices/deriziZudireSlice';
-import { useAppSelector } from '../../state/store';
+import { store, useAppSelector } from '../../state/store';
 import {
   Field,
   FormScreen,
@@ -13,7 +13,6 @@ import {
   useAppNavigation,
   useSending,
 } from '../../ui';
-import { changeStores } from '../changeStores';
 import { AllowNegativeStockSwitch } from '../form/SettingSwitch';
 import { StoreDetailFields, StoreNameFields } from '../form/StoreFields';
 import { StoreTypePicker } from '../form/StoreTypePicker';
@@ -33,7 +32,7 @@ export function NewStoreScreen() {
     void sending.run(() => StoreService.createNewStore(newStoreBody(sent, userId)), {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.store)),
       done: ({ data }) => {
-        if (data) changeStores(addStore(data.store));
+        if (data) store.dispatch(addStore(data.store));
         if (form.shows(sent)) return sending.leave(navigation.goBack);
         showMessage('The store was added, without what you have typed since.');
       },

@@ -29,6 +29,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
   const [errors, setErrors] = useState<CredentialErrors>({});
 
   const reload = () => loader.loadIntegrations(storeId);
+  const lookAgain = async () => (await reload()).success === true;
   /** What was sent is done, yet the screen can't show what came of it. */
   const reloadFailed = (text: string) => (error: unknown) => {
     logFailure('Could not load the integrations', error);
@@ -63,7 +64,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
         action === 'test'
           ? 'Action failed. Please check your connection and try again.'
           : { happened: `${integration.name} has been connected`, look: LOOK },
-      lookAgain: action === 'test' ? undefined : reload,
+      lookAgain: action === 'test' ? undefined : lookAgain,
       log: `Integration ${action} failed`,
     });
   };
@@ -78,7 +79,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
       },
       refused: ({ message }) => message || 'Could not disconnect.',
       lost: { happened: `${integration.name} has been disconnected`, look: LOOK },
-      lookAgain: reload,
+      lookAgain,
       log: 'Integration unlink failed',
     });
   };

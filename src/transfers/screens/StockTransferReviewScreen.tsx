@@ -88,11 +88,11 @@ export function StockTransferReviewScreen() {
         return isHere ? null : (problems.generalErrors[0] ?? NOT_SENT);
       },
       lost: 'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
-      // The stock may have left, and the till must not sell it again. The next press needn't wait for it.
-      lookAgain: () => {
+      unclear: () => {
         setDraft((current) =>
           isSameTransfer(current, sent) ? { ...current, wasTried: true } : current,
         );
+        // The stock may have left, and the till must not sell it again. The next press needn't wait for it.
         void refreshStock(storeId);
       },
       log: 'Failed to transfer stock',

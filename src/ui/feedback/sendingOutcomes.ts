@@ -30,7 +30,12 @@ export interface Outcomes<T> {
   refused: string | Problem | ((answer: T) => Said | Promise<Said>);
   /** What to say when no answer came; a plain text or problem for requests that change nothing. */
   lost: Lost;
-  /** Reads anew what shows whether it was done, once the answer is late or lost. */
+  /** What the screen does once, when the answer is late or lost: closes a question, say. */
+  unclear?: () => unknown;
+  /**
+   * Reads what shows whether it was done, once the answer is late or lost; again and again, until that
+   * has succeeded. Gives its promise: false, or a list of them with one, for a reading that failed.
+   */
   lookAgain?: () => unknown;
   /** "Could not add the stock" */
   log: string;

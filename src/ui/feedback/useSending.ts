@@ -97,10 +97,13 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
 
     async function settle<T extends ApiEnvelope>(
       send: () => Promise<T>,
-      { judge = judgeSent, done, refused, lost, lookAgain, log }: Outcomes<T>,
+      { judge = judgeSent, done, refused, lost, unclear, lookAgain, log }: Outcomes<T>,
       letGo: () => void,
     ): Promise<void> {
+      let wasUnclear = false;
       const look = async () => {
+        if (!wasUnclear) unclear?.();
+        wasUnclear = true;
         if (lookAgain) await lookUntilRead(lookAgain);
       };
       const isSameUser = whileSameUser();

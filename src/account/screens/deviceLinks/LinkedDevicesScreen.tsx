@@ -126,7 +126,8 @@ function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
         return null;
       },
       lost: { happened: `${device.deviceName} has been unlinked`, look: 'look at the list' },
-      lookAgain: finish,
+      unclear: onClose,
+      lookAgain: onUnlinked,
       log: 'Could not unlink the device',
     });
   return (

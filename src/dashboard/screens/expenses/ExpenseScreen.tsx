@@ -99,10 +99,8 @@ function useDeleteExpense(expense: Expense | null, asking: boolean, closeDialog:
         return firstErrorText(errors) ?? FAILED;
       },
       lost: { happened: 'The expense has been deleted', look: 'look at your expenses' },
-      lookAgain: () => {
-        closeDialog();
-        return loadExpenses(storeId);
-      },
+      unclear: closeDialog,
+      lookAgain: () => loadExpenses(storeId),
       log: 'Could not delete the expense',
     });
   };
