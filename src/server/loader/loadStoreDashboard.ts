@@ -4,17 +4,21 @@ import { readStoreDashboard } from '../../state/rules';
 import { setActiveStoreDashboard } from '../../state/slices/deriziZudireSlice';
 import { store } from '../../state/store';
 import { StoreService } from '../services/StoreService';
+import { answerOrder } from './answerOrder';
 import { isOpenInDashboard } from './openStore';
 import { successDataOrNothing } from './runLoad';
 
+const order = answerOrder();
+
 /** Whether the service gave a dashboard. It is kept only while its store's dashboard is open. */
 export async function loadStoreDashboard(storeId: RecordId): Promise<boolean> {
+  const isNewest = order.ask(storeId);
   try {
     const data = successDataOrNothing(await StoreService.getStoreDashboard(storeId));
     const dashboard = readStoreDashboard(data?.dashboard);
     if (!dashboard) return false;
     const id = idAsNumber(storeId);
-    if (id !== null && isOpenInDashboard(id)) {
+    if (id !== null && isOpenInDashboard(id) && isNewest()) {
       store.dispatch(setActiveStoreDashboard({ storeId: id, dashboard }));
     }
     return true;
