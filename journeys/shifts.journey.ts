@@ -6,11 +6,13 @@ import {
   complete,
   finish,
   MINI_MART,
+  networkIsBack,
   nextSale,
   openMenuScreen,
   openStore,
   PHARMACY,
   practice,
+  sellUnsent,
   signOut,
   startSelling,
 } from './till';
@@ -58,6 +60,31 @@ test('a shift from its opening cash to the difference in the drawer', async ({ p
   await expect(page.getByText('-ZMW 5.00 short')).toBeVisible();
   await button(page, 'Done').click();
   await expect(page.getByText('No open shift').last()).toBeVisible();
+});
+
+test('the cash of sales made offline counts in the shift that is being closed', async ({
+  page,
+  request,
+}) => {
+  const service = practice(request);
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+  await button(page, 'Open shift').click();
+  await page.getByLabel('Opening cash').last().fill('200');
+  await button(page, 'Open shift').click();
+  await expect(page.getByText(/^Shift open /).last()).toBeVisible();
+  await service.fault({ path: '*', kind: 'no-answer', ms: 0, times: 'forever' });
+  await sellUnsent(page);
+  await nextSale(page);
+
+  await service.behave();
+  await service.fault({ path: '/store/*/sales/make', kind: 'delay', ms: 5000 });
+  await networkIsBack(page);
+  // The cashier is quicker than the sale.
+  await button(page, 'Close shift').click();
+  await page.getByLabel('Closing cash').last().fill('229');
+  await expect(page.getByText('ZMW 229.00')).toBeVisible();
+  await expect(page.getByText(/ over$/)).toHaveCount(0);
 });
 
 test('a manager counts a forgotten shift, and is asked about two open ones on signing out', async ({

@@ -1,17 +1,21 @@
 import { useEffect } from 'react';
 import { setOnSent } from '../offline/sender';
+import { shiftChanges } from '../server/loader/milestones';
 import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import { type RecordId, sameAsNumbers } from '../state/ids';
 
 /** Brings the open store up to date once sales that waited for the network have been delivered. */
 export function useDeliveredSales(openStoreId: RecordId | undefined): void {
-  const { refreshStock, loadSales } = useAppDataLoader();
+  const { refreshStock, loadSales, loadCurrentShift } = useAppDataLoader();
   useEffect(() => {
     setOnSent((storeId) => {
       if (!sameAsNumbers(storeId, openStoreId)) return;
+      // What was asked for while they were still on their way lacks their cash.
+      shiftChanges.pass();
+      void loadCurrentShift(storeId);
       void refreshStock(storeId);
       loadSales(storeId).catch(() => {});
     });
     return () => setOnSent(null);
-  }, [openStoreId, refreshStock, loadSales]);
+  }, [openStoreId, refreshStock, loadSales, loadCurrentShift]);
 }

@@ -76,12 +76,13 @@ export { type ValueRow, ValueRows } from './lines/ValueRows';
 export { FilterablePaginatedList } from './lists/FilterablePaginatedList';
 export { FilterChips } from './lists/FilterChips';
 export { type FloatingButton, FloatingButtons, useRoomUnderList } from './lists/FloatingButtons';
-export type { CustomRange } from './lists/periods';
+export { type CustomRange, midnight } from './lists/periods';
 export { RecordCard } from './lists/RecordCard';
 export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
 export { tradeListSettings } from './lists/tradeLists';
 export { UnreadNotice } from './lists/UnreadNotice';
+export { useToday } from './lists/useToday';
 export {
   type StoreMenuKey,
   type StoreMenuParams,

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { StorageCenter } from '../../state/records';
-import { Icon, Muted, SurfaceCard, useGlass, withOpacity } from '../../ui';
+import { Icon, Muted, midnight, SurfaceCard, useGlass, useToday, withOpacity } from '../../ui';
 import { CenterSummary } from '../CenterSummary';
 import { isArchivedCenter, isPrimaryCenter } from '../centerRecords';
 import type { StorageCenterRights } from '../centerRights';
@@ -67,8 +67,9 @@ export function StorageCenterCard(props: StorageCenterCardProps) {
 
 function CenterStatus({ center }: { center: StorageCenter }) {
   const glass = useGlass();
+  const today = useToday();
   if (!isPrimaryCenter(center)) {
-    const moved = lastMoveText(center.lastMoveAt);
+    const moved = lastMoveText(center.lastMoveAt, midnight(today));
     return <Muted>{moved ? `Last move: ${moved}` : NO_MOVES_YET}</Muted>;
   }
   const low = lowStockText(center.lowStockCount);

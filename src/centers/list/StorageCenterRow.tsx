@@ -1,6 +1,16 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useCurrency } from '../../state/openStore';
-import { Badge, Caps, joined, Muted, minusFirstMoney, Strong, useGlass } from '../../ui';
+import {
+  Badge,
+  Caps,
+  joined,
+  Muted,
+  midnight,
+  minusFirstMoney,
+  Strong,
+  useGlass,
+  useToday,
+} from '../../ui';
 import { isPrimaryCenter } from '../centerRecords';
 import { lastMoveText, NO_MOVES_YET } from '../centerTexts';
 import type { StorageCenterCardProps } from './StorageCenterCard';
@@ -12,7 +22,7 @@ export function StorageCenterRow(props: Omit<StorageCenterCardProps, 'onMove'>) 
   const glass = useGlass();
   const currency = useCurrency();
   const isPrimary = isPrimaryCenter(center);
-  const moved = lastMoveText(center.lastMoveAt) ?? NO_MOVES_YET;
+  const moved = lastMoveText(center.lastMoveAt, midnight(useToday())) ?? NO_MOVES_YET;
   return (
     <View
       style={[

@@ -5,12 +5,14 @@ import type { Customer, Store } from '../../state/records';
 import {
   groupedMoney,
   InfoBanner,
+  midnight,
   SectionTitle,
   Segments,
   SoftActionButton,
   showMessage,
   useAppNavigation,
   useNetworkStatus,
+  useToday,
 } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
 import { owesMoney } from '../owing';
@@ -32,6 +34,7 @@ export function CustomerAccountView({ customer, store }: { customer: Customer; s
   const [tab, setTab] = useState<'sales' | 'payments'>('sales');
   const [settingBalance, setSettingBalance] = useState(false);
   const { customerId } = customer;
+  const today = useToday();
   const { stats, isWalkIn, hasDebtView, owes, payments, sales } = account;
   const sections = (
     <Segments
@@ -59,7 +62,7 @@ export function CustomerAccountView({ customer, store }: { customer: Customer; s
       ) : null}
       <CustomerIdentity customer={customer} isWalkIn={isWalkIn} />
       {hasDebtView && stats ? (
-        <OwesTile value={groupedMoney(owes, currency)} hint={owingHint(stats, new Date())}>
+        <OwesTile value={groupedMoney(owes, currency)} hint={owingHint(stats, midnight(today))}>
           {canRecordPayment && owesMoney({ owes }) ? (
             <SoftActionButton
               icon="cash-plus"

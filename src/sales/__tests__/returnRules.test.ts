@@ -35,6 +35,7 @@ it.each([
     1.5,
     { itemDiscount: 0.38, itemTotal: 5.62 },
   ],
+  ['no money for what was free', { itemDiscount: 47 }, 3, { itemDiscount: 47, itemTotal: 0 }],
   ['no discount of a line of none', { itemQuantity: 0 }, 1, { itemQuantity: 0, itemDiscount: 0 }],
 ])('gives back %s', (_, changes, wanted, expected) => {
   const sale = saleOf(sold(changes));

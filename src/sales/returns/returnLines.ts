@@ -35,9 +35,9 @@ export const createNewSalesReturnItem = (): SalesReturnItem => ({
   itemDeletedAt: '',
 });
 
-/** What a returned line is worth. The discount may leave less than nothing. */
+/** What a returned line is worth. A discount larger than the price leaves nothing, as it did on the sale. */
 export const lineTotal = (price: number, quantity: number, discount: number): number =>
-  roundToCents(price * quantity - discount);
+  roundToCents(Math.max(price * quantity - discount, 0));
 
 /** One line for each sold one, with all of it coming back. */
 export const buildReturnItemsFromSale = (sale: Sale): SalesReturnItem[] =>

@@ -3,8 +3,8 @@ import type { RecordId } from '../../state/ids';
 export interface Question {
   /** A later question has been answered, so what comes of this one is out of date. */
   isOvertaken: () => boolean;
-  /** The service has answered this one. */
-  answered: () => void;
+  /** Called when the service has answered this one; gives whether that still counts. */
+  answered: () => boolean;
 }
 
 /** For one kind of question: an answer that took long must not replace the one to a later question. */
@@ -20,7 +20,9 @@ export function answersInOrder(): (storeId?: RecordId) => Question {
     return {
       isOvertaken,
       answered: () => {
-        if (!isOvertaken()) latestAnswered.set(place, number);
+        if (isOvertaken()) return false;
+        latestAnswered.set(place, number);
+        return true;
       },
     };
   };

@@ -4,6 +4,7 @@ import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { CurrentShiftAnswer, CurrentShiftCopy, Shift } from '../../state/records';
 import { asRecord } from '../envelope';
 import type { ShiftService } from '../services/ShiftService';
+import { answersInOrder } from './answersInOrder';
 import { shiftChanges } from './milestones';
 
 const NOT_SAVED = 'The shift could not be saved on this phone (non-blocking)';
@@ -78,6 +79,8 @@ export type CurrentShiftResult =
   | { kind: 'none' }
   | { kind: 'answer'; answer: CurrentShiftAnswer; lastAutoClosed: Shift | null };
 
+const inOrder = answersInOrder();
+
 interface CurrentShiftOperations {
   isOffline: () => boolean;
   getCurrent: typeof ShiftService.getCurrent;
@@ -85,7 +88,8 @@ interface CurrentShiftOperations {
 
 /**
  * The user's shift in a store: the phone's copy while offline, else the service's answer. One that was
- * asked for before the user's latest change is dropped: it would close a shift just opened again.
+ * asked for before the user's latest change is dropped: it would close a shift just opened again. So is
+ * one that a later question's answer has overtaken.
  */
 export async function getCurrentShift(
   storeId: RecordId,
@@ -96,10 +100,12 @@ export async function getCurrentShift(
     return copy ? { kind: 'copy', copy } : { kind: 'none' };
   }
   const askedFor = savedCopies.userId();
-  const isUpToDate = shiftChanges.ask();
+  const isUnchanged = shiftChanges.ask();
+  const question = inOrder(storeId);
   const { success, message, data } = await getCurrent(storeId);
   if (success !== true) throw new Error(message || 'Failed to load the current shift');
   const answer = currentShiftAnswerFrom(data);
+  const isUpToDate = () => isUnchanged() && question.answered();
   if (isUpToDate() && savedCopies.userId() === askedFor) {
     await currentShiftCopies
       .save(storeId, answer)

@@ -4,17 +4,21 @@ import { readStoreDashboard } from '../../state/rules';
 import { setActiveStoreDashboard } from '../../state/slices/deriziZudireSlice';
 import { store } from '../../state/store';
 import { StoreService } from '../services/StoreService';
+import { answersInOrder } from './answersInOrder';
 import { isOpenInDashboard } from './openStore';
 import { successDataOrNothing } from './runLoad';
 
+const inOrder = answersInOrder();
+
 /** Whether the service gave a dashboard. It is kept only while its store's dashboard is open. */
 export async function loadStoreDashboard(storeId: RecordId): Promise<boolean> {
+  const question = inOrder(storeId);
   try {
     const data = successDataOrNothing(await StoreService.getStoreDashboard(storeId));
     const dashboard = readStoreDashboard(data?.dashboard);
     if (!dashboard) return false;
     const id = idAsNumber(storeId);
-    if (id !== null && isOpenInDashboard(id)) {
+    if (id !== null && isOpenInDashboard(id) && question.answered()) {
       store.dispatch(setActiveStoreDashboard({ storeId: id, dashboard }));
     }
     return true;

@@ -15,5 +15,5 @@ export function milestones() {
 
 /** Each opening and leaving of a store. */
 export const storeVisits = milestones();
-/** Each change that the user of this phone makes to a shift. */
+/** Each change that the user of this phone makes to a shift, late sales that reach it included. */
 export const shiftChanges = milestones();

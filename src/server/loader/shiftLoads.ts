@@ -12,6 +12,7 @@ import type { ShiftListFilter } from '../services/payloads';
 import { ShiftService } from '../services/ShiftService';
 import { changesMeanwhile } from './changesMeanwhile';
 import { getCurrentShift } from './currentShift';
+import { tellWhetherRead } from './lookUntilRead';
 import { storeVisits } from './milestones';
 import { openStoreId } from './openStore';
 import { successDataOf, warns, whole } from './runLoad';
@@ -28,6 +29,7 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
       isOffline: () => store.getState().offline.isOffline,
       getCurrent: ShiftService.getCurrent,
     });
+    tellWhetherRead(loadCurrentShift, !store.getState().offline.isOffline);
     if (!isSameVisit() || !sameAsNumbers(openStoreId(), storeId)) return null;
     if (result.kind === 'copy') store.dispatch(currentShiftFromCopy(result.copy));
     if (result.kind !== 'answer') return null;
@@ -35,6 +37,7 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
     void ShiftNoticeService.tellAutoClosedOnce(userId, result.lastAutoClosed);
     return result.answer;
   } catch (error) {
+    tellWhetherRead(loadCurrentShift, false);
     warns('Failed to load the current shift (non-blocking)')(error);
     return null;
   }

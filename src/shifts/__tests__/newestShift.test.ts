@@ -45,3 +45,27 @@ test.each([
   expect(store.getState().shifts.currentShift).toEqual(current);
   expect(await currentShiftCopies.read(12)).toMatchObject({ shift: current, mustOpenShift: true });
 });
+
+test('a slow answer does not undo the answer to a later question', async () => {
+  savedCopies.setUser(5);
+  store.dispatch(setActiveStore({ storeId: 12 } as Store));
+  const answerWith = (shiftSalesCount: number) => ({
+    success: true,
+    data: { shift: { ...open, shiftSalesCount }, mustOpenShift: true },
+  });
+  let answerLate = () => {};
+  const late = new Promise<ReturnType<typeof answerWith>>((resolve) => {
+    answerLate = () => resolve(answerWith(1));
+  });
+  jest
+    .spyOn(ShiftService, 'getCurrent')
+    .mockReturnValueOnce(late)
+    .mockResolvedValueOnce(answerWith(2));
+  const first = appDataLoader.loadCurrentShift(12);
+  await appDataLoader.loadCurrentShift(12);
+  answerLate();
+  await first;
+  const newest = { shiftSalesCount: 2 };
+  expect(store.getState().shifts.currentShift).toMatchObject(newest);
+  expect(await currentShiftCopies.read(12)).toMatchObject({ shift: newest });
+});

@@ -9,6 +9,7 @@ import type { Shift } from '../../state/records';
 import { DialogBody, KeyboardAwareDialog, ValueRows } from '../../ui';
 import { awaitsCount, isCashHidden, isShiftOpen } from '../shiftRules';
 import { fetchShift, shiftChanged, shiftOutcomes } from '../shiftWrites';
+import { useNewestShift } from '../useNewestShift';
 import { CashCountedField } from './CashCountedField';
 import { CashFormDialog, useCashForm } from './CashFormDialog';
 import { rowsAfterCount, rowsBeforeCount } from './countedShiftRows';
@@ -96,7 +97,15 @@ export function CountShiftDialog({
   ) : null;
 }
 
-function CashCount({ kind, shift, storeId, currency, onCounted, onDismiss }: CashCountProps) {
+function CashCount({
+  kind,
+  shift: given,
+  storeId,
+  currency,
+  onCounted,
+  onDismiss,
+}: CashCountProps) {
+  const [shift] = useNewestShift(given);
   const texts = COUNTS[kind];
   const form = useCashForm(`shift:${shift.shiftId}`);
   const [counted, setCounted] = useState<Shift | null>(null);

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import type { RecordId } from '../../state/ids';
 import type { Shift } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { isShiftOpen } from '../shiftRules';
 import { fetchShift, shiftChanged } from '../shiftWrites';
+import { useNewestShift } from '../useNewestShift';
 
 /** The shift whose drawer is open: the one handed in at first, then always the newest the service gave. */
 export function useDrawerShift(
@@ -13,7 +14,7 @@ export function useDrawerShift(
   onSaved?: (shift: Shift) => void,
 ) {
   const online = useAppSelector((state) => !state.offline.isOffline);
-  const [shift, setShift] = useState(given);
+  const [shift, setShift] = useNewestShift(given);
 
   const take = (newer: Shift) => {
     if (storeId === undefined) return;
@@ -40,7 +41,7 @@ export function useDrawerShift(
     return () => {
       isClosed = true;
     };
-  }, [storeId, shiftId, busy]);
+  }, [storeId, shiftId, busy, setShift]);
 
   return {
     shift,

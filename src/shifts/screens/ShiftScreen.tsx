@@ -55,9 +55,13 @@ export function ShiftScreen() {
   );
   // What the list knew shows at once; from then on the screen follows its own answers.
   const [first] = useState(listed);
+  const salesCount = useAppSelector(({ shifts: { currentShift } }) =>
+    sameAsTexts(currentShift?.shiftId, shiftId) ? currentShift?.shiftSalesCount : undefined,
+  );
   const mayAsk = !isOffline && storeId !== undefined;
   const reading = useReading<{ shift: Shift; sales?: ShiftSale[] }>({
-    question: mayAsk ? `${storeId}:${shiftId}` : null,
+    // Sales that waited on the phone can reach the shift while it is shown.
+    question: mayAsk ? `${storeId}:${shiftId}:${salesCount}` : null,
     failure: 'Could not load the shift',
     read: async () => {
       const { success, message, data } = await ShiftService.getShift(storeId ?? 0, shiftId);
