@@ -30,6 +30,9 @@ beforeEach(() => {
   store.dispatch(setExpenses([rent, fuel]));
   store.dispatch(setActiveExpense(rent));
   jest.spyOn(console, 'error').mockImplementation();
+  jest
+    .spyOn(ExpenseService, 'getExpenses')
+    .mockResolvedValue({ success: true, data: { expenses: [rent, fuel] } });
 });
 afterEach(() => jest.restoreAllMocks());
 
