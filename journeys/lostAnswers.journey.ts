@@ -70,7 +70,7 @@ const WRITES: Record<string, Write> = {
     },
     press: 'Create Product',
     count: ({ items }) => items.length,
-    done: 'The answer has come. The product has been added.',
+    done: 'An earlier request has been answered. The product has been added.',
     lost: 'The product may have been added',
   },
   'an expense': {
@@ -83,7 +83,7 @@ const WRITES: Record<string, Write> = {
     },
     press: 'Add Expense',
     count: ({ expenses }) => expenses.length,
-    done: 'The answer has come. The expense has been added.',
+    done: 'An earlier request has been answered. The expense has been added.',
     lost: 'The expense may have been added',
   },
   'a purchase': {

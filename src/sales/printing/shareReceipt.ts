@@ -1,3 +1,4 @@
+import { whileSameUser } from '../../offline/sameUser';
 import { canShareFiles, downloadFile, sharePdf } from '../../platform/fileSharing';
 import { logFailure } from '../../platform/log';
 import { isApiAddress } from '../../server/address';
@@ -13,20 +14,25 @@ const RECEIPT_SHARED = 'Receipt shared successfully!';
 
 type Say = (text: string) => void;
 
-/** Shares the PDF that the service makes of a sale. Never rejects: one of the two is told how it went. */
+/**
+ * Shares the PDF that the service makes of a sale. Never rejects: one of the two is told how it went,
+ * unless the user has signed out by then.
+ */
 export async function generateAndShareReceipt(
   { saleId }: Pick<Sale, 'saleId'>,
   { storeId }: Pick<Store, 'storeId'>,
   onSuccess?: Say,
   onFailure?: Say,
 ): Promise<void> {
+  const isSameUser = whileSameUser();
   let problem: string | null;
   try {
-    problem = await shareReceipt(saleId, storeId);
+    problem = await shareReceipt(saleId, storeId, isSameUser);
   } catch (error) {
     logFailure('Error generating receipt', error);
     problem = RECEIPT_FAILED;
   }
+  if (!isSameUser()) return;
   if (problem === null) onSuccess?.(RECEIPT_SHARED);
   else onFailure?.(problem);
 }
@@ -34,6 +40,7 @@ export async function generateAndShareReceipt(
 async function shareReceipt(
   saleId: Sale['saleId'],
   storeId: Store['storeId'],
+  isWanted: () => boolean,
 ): Promise<string | null> {
   const answer = await SaleService.getReceipt(storeId, Number.parseInt(String(saleId), 10));
   const address = answer.data?.receiptUrl;
@@ -46,6 +53,6 @@ async function shareReceipt(
   );
   if (status !== 200) return DOWNLOAD_FAILED;
   if (!(await canShareFiles())) return SHARING_UNAVAILABLE;
-  await sharePdf(file, `Share Pembra Stores Receipt - ${paddedId(saleId)}`);
+  if (isWanted()) await sharePdf(file, `Share Pembra Stores Receipt - ${paddedId(saleId)}`);
   return null;
 }

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { OfflineStoreApi } from '../../offline/database/sqliteStore';
 import { openTestStore } from '../../offline/testing/nodeSqlite';
+import type { TransferDestination, TransferPreview } from '../../server/services/payloads';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import type { StockTransfer, Store } from '../../state/records';
 import { setUser } from '../../state/slices/authenticationSlice';
@@ -12,8 +13,9 @@ import { renderScreen, SCREEN_BEFORE } from '../../ui/testing/renderScreen';
 import { StockTransferDetailScreen } from '../screens/StockTransferDetailScreen';
 import { StockTransferDoneScreen } from '../screens/StockTransferDoneScreen';
 import { StockTransferReceiveScreen } from '../screens/StockTransferReceiveScreen';
+import { StockTransferReviewScreen } from '../screens/StockTransferReviewScreen';
 import { getDraft, prepareDraftFor, resetDraft, setDraft } from '../sending/transferDraft';
-import { forgetAnswered, keepUnanswered } from '../sending/unansweredTransfer';
+import { forgetAnswered, keepUnanswered, recallUnanswered } from '../sending/unansweredTransfer';
 
 let mockCount = 0;
 jest.mock('../../platform/random', () => ({
@@ -112,6 +114,40 @@ test('a transfer without an answer goes out under its old reference, also after 
   await prepareDraftFor(2);
   await prepareDraftFor(1);
   expect(getDraft().clientReference).not.toBe(clientReference);
+});
+
+test('a late refusal says nothing about the transfer prepared since, and leaves none unanswered', async () => {
+  mockPhone = await openTestStore();
+  resetDraft(1);
+  const preview = {
+    fromStore: { storeName: 'Shop A' },
+    toStore: { storeName: 'Shop B' },
+    totals: { lines: 1, quantity: 5 },
+    lines: [],
+  } as unknown as TransferPreview;
+  const destination = { storeId: 2, storeName: 'Shop B' } as TransferDestination;
+  const lines = [{ key: 'a', sourceBusinessItemId: 4, quantity: '5' }];
+  setDraft((draft) => ({ ...draft, destination, lines, preview }));
+  let refuse = () => {};
+  jest.spyOn(StockTransferService, 'transfer').mockReturnValue(
+    new Promise((resolve) => {
+      const errors = [{ index: 0, field: 'quantity', message: 'Only 3 left.' }];
+      refuse = () => resolve({ success: false, httpStatus: 400, errors });
+    }),
+  );
+  const { unmount } = renderScreen('StockTransferReviewScreen', StockTransferReviewScreen);
+  await press('Send');
+  await waitFor(() => expect(StockTransferService.transfer).toHaveBeenCalled());
+  unmount();
+  const next = { ...destination, storeId: 3, storeName: 'Shop C' };
+  setDraft((draft) => ({ ...draft, destination: next, preview: null, wasTried: true }));
+  await act(async () => refuse());
+  await waitFor(() =>
+    expect(currentMessage()?.text).toBe('The stock was not transferred to Shop B.'),
+  );
+  expect(getDraft()).toMatchObject({ destination: next, lineErrors: {}, generalErrors: [] });
+  expect(getDraft().wasTried).toBeFalsy();
+  await waitFor(async () => expect(await recallUnanswered(getDraft())).toBeNull());
 });
 
 test('the draft outlives leaving the store, but not its user', () => {

@@ -85,7 +85,10 @@ export function StockTransferReviewScreen() {
           isSameTransfer(current, sent) ? { ...current, ...problems, preview: null } : current,
         );
         void sending.leave(navigation.goBack);
-        return isHere ? null : (problems.generalErrors[0] ?? NOT_SENT);
+        const reason = problems.generalErrors[0] ?? '';
+        return isHere
+          ? null
+          : `The stock was not transferred to ${sent.destination?.storeName}. ${reason}`.trim();
       },
       lost: 'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
       unclear: () => {

@@ -94,7 +94,9 @@ test('whoever has left is told by name what was done', async () => {
   act(() => void result.current.run(send, outcomes()));
   unmount();
   await act(async () => end.answer({ success: true }));
-  expect(currentMessage()?.text).toBe('The answer has come. The stock has been added.');
+  expect(currentMessage()?.text).toBe(
+    'An earlier request has been answered. The stock has been added.',
+  );
 });
 
 test.each<[string, (end: ReturnType<typeof request>['end']) => void]>([

@@ -19,6 +19,7 @@ type Options = {
 const READ_MS = 1500;
 
 let current: Message | null = null;
+let standing: Message | null = null;
 let count = 0;
 let pressedSince = false;
 const listeners = new Set<() => void>();
@@ -52,7 +53,21 @@ export function showMessage(
 
 export const hideMessage = (): void => set(null);
 
-export const currentMessage = (): Message | null => current;
+export const currentMessage = (): Message | null => current ?? standing;
+
+/** Shows a text whenever no other one shows, until it is taken back: for what is so for as long as that. */
+export function showStanding(text: string): () => void {
+  count += 1;
+  const shownAt = Date.now();
+  const message = { id: count, text, ms: Infinity, action: null, lasting: true, shownAt };
+  standing = message;
+  tellListeners();
+  return () => {
+    if (standing !== message) return;
+    standing = null;
+    tellListeners();
+  };
+}
 
 /** The user goes on. What could be read by now would only cover the next button. */
 export function pressNextToMessage(): void {

@@ -51,10 +51,11 @@ export const STILL_NO_ANSWER = noAnswer(
 );
 
 export const EARLIER_UNANSWERED =
-  'An earlier request for the same thing has no answer yet. You can go on here as soon as it ends.';
+  'An earlier request for the same thing has no answer yet. Please wait for it.';
 
 /** What an answer means to somebody who is at something else by now. */
-export const answerHasCome = ({ happened }: MayHave): string => `The answer has come. ${happened}.`;
+export const answerHasCome = ({ happened }: MayHave): string =>
+  `An earlier request has been answered. ${happened}.`;
 
 const HAS_BEEN = /(.*) (has|have) been /;
 

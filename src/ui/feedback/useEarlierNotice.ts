@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useRef } from 'react';
-import { showMessage } from './messages';
+import { showStanding } from './messages';
 import { EARLIER_UNANSWERED } from './sendingOutcomes';
 
 /** Says why a button is shut, while the user is where it is and another screen's request holds it. */
@@ -14,7 +14,7 @@ export function useEarlierNotice(sameUnderWay: boolean, isOwn: () => boolean): v
     let takeBack = () => {};
     const say = () => {
       takeBack();
-      takeBack = showMessage(EARLIER_UNANSWERED, { ms: Number.POSITIVE_INFINITY, lasting: true });
+      takeBack = showStanding(EARLIER_UNANSWERED);
     };
     if (navigation?.isFocused() ?? true) say();
     const stopListening = [
