@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { setOnSent } from '../offline/sender';
-import { shiftChanges } from '../server/loader/milestones';
 import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import { type RecordId, sameAsNumbers } from '../state/ids';
+import { shiftChanges } from '../state/milestones';
 
 /** Brings the open store up to date once sales that waited for the network have been delivered. */
 export function useDeliveredSales(openStoreId: RecordId | undefined): void {

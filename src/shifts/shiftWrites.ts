@@ -1,9 +1,9 @@
 import { type ApiEnvelope, apiErrorText } from '../server/envelope';
 import { currentShiftCopies } from '../server/loader/currentShift';
-import { shiftChanges } from '../server/loader/milestones';
 import { openStoreId } from '../server/loader/openStore';
 import { ShiftService } from '../server/services/ShiftService';
 import { type RecordId, sameAsTexts } from '../state/ids';
+import { shiftChanges } from '../state/milestones';
 import type { Shift } from '../state/records';
 import { upsertShift } from '../state/slices/shiftsSlice';
 import { store } from '../state/store';

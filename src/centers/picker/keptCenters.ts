@@ -1,6 +1,6 @@
 import { answersInOrder } from '../../server/loader/answersInOrder';
-import { milestones } from '../../server/loader/milestones';
 import type { RecordId } from '../../state/ids';
+import { milestones } from '../../state/milestones';
 import type { StorageCenter } from '../../state/records';
 
 const CENTERS_FRESH_MS = 60_000;

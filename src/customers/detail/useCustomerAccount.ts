@@ -3,7 +3,7 @@ import { CustomerService } from '../../server/services/CustomerService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import { finiteNumber } from '../../state/money';
 import type { Customer, CustomerStats, Sale } from '../../state/records';
-import { rememberOwes } from '../../state/rememberOwes';
+import { owesAskedFor, rememberOwes } from '../../state/rememberOwes';
 import { isDefaultCustomer } from '../../state/rules';
 import { setActiveCustomer } from '../../state/slices/customersSlice';
 import { store, useAppSelector } from '../../state/store';
@@ -21,7 +21,13 @@ export function useCustomerAccount(storeId: RecordId, customer: Customer) {
     question: id,
     onFocus: true,
     failure: FAILED,
-    read: async () => readData(await CustomerService.getCustomer(storeId, customerId), FAILED),
+    read: async () => {
+      const owesNow = owesAskedFor(customerId);
+      return {
+        ...readData(await CustomerService.getCustomer(storeId, customerId), FAILED),
+        owesNow,
+      };
+    },
   });
   const payments = useReading({
     question: isWalkIn ? null : id,
@@ -90,14 +96,17 @@ export function useCustomerAccount(storeId: RecordId, customer: Customer) {
 
 export type CustomerAccount = ReturnType<typeof useCustomerAccount>;
 
+interface ReadCustomer {
+  customer?: Customer;
+  stats?: CustomerStats;
+  owesNow: ReturnType<typeof owesAskedFor>;
+}
+
 /** Shows the details as they are now, unless the user has gone on to another customer. */
-function showAsRead(
-  customerId: RecordId,
-  { customer, stats }: { customer?: Customer; stats?: CustomerStats },
-) {
+function showAsRead(customerId: RecordId, { customer, stats, owesNow }: ReadCustomer) {
+  const owes = owesNow(stats?.owes);
   const { activeCustomer } = store.getState().customers;
   if (customer && sameAsTexts(activeCustomer?.customerId, customerId)) {
-    store.dispatch(setActiveCustomer({ ...customer, owes: stats?.owes ?? customer.owes }));
+    store.dispatch(setActiveCustomer({ ...customer, owes: owes ?? customer.owes }));
   }
-  rememberOwes(customerId, stats?.owes);
 }

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { Amount, Customer } from '../../state/records';
-import { rememberOwes } from '../../state/rememberOwes';
+import { owesAskedFor } from '../../state/rememberOwes';
 import { readData, useNetworkStatus, useReading } from '../../ui';
 import { owesAmount } from '../owing';
 import type { OwingFigures } from './paidOff';
@@ -13,6 +13,8 @@ const FAILED = 'Could not load what the customer owes';
 
 interface Figures extends OwingFigures {
   owes?: Amount | null;
+  /** Takes what was read into the lists. */
+  owesNow?: ReturnType<typeof owesAskedFor>;
 }
 
 const NO_FIGURES: Figures = { sales: [] };
@@ -25,6 +27,7 @@ export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Custo
     question: isOffline ? null : `${storeId} ${customerId}`,
     failure: FAILED,
     read: async () => {
+      const owesNow = owesAskedFor(customerId);
       const [customer, sales] = await Promise.all([
         CustomerService.getCustomer(storeId, customerId),
         CustomerService.getCustomerSales(storeId, customerId, 1, OWING_SALES, { owing: true }),
@@ -37,11 +40,13 @@ export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Custo
         sales: (sales.success && sales.data?.sales) || [],
         ...before,
         owes: stats?.owes,
+        owesNow,
       };
       return held.current;
     },
   });
-  useEffect(() => rememberOwes(customerId, data?.owes), [customerId, data]);
+
+  useEffect(() => void data?.owesNow?.(data.owes), [data]);
 
   const known = data?.owes ?? owes;
   return {

@@ -1,11 +1,11 @@
 import { savedCopies } from '../../offline/savedCopies';
 import { logWarning } from '../../platform/log';
 import { type RecordId, sameAsTexts } from '../../state/ids';
+import { shiftChanges } from '../../state/milestones';
 import type { CurrentShiftAnswer, CurrentShiftCopy, Shift } from '../../state/records';
 import { asRecord } from '../envelope';
 import type { ShiftService } from '../services/ShiftService';
 import { answersInOrder } from './answersInOrder';
-import { shiftChanges } from './milestones';
 
 const NOT_SAVED = 'The shift could not be saved on this phone (non-blocking)';
 

@@ -1,4 +1,5 @@
 import { type RecordId, sameAsNumbers } from '../../state/ids';
+import { storeVisits } from '../../state/milestones';
 import type { CurrentShiftAnswer } from '../../state/records';
 import { listOf, recordOf, text } from '../../state/shapes';
 import {
@@ -13,7 +14,6 @@ import { ShiftService } from '../services/ShiftService';
 import { changesMeanwhile } from './changesMeanwhile';
 import { getCurrentShift } from './currentShift';
 import { tellWhetherRead } from './lookUntilRead';
-import { storeVisits } from './milestones';
 import { openStoreId } from './openStore';
 import { successDataOf, warns, whole } from './runLoad';
 import { ShiftNoticeService } from './ShiftNoticeService';
