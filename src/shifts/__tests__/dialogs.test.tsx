@@ -15,6 +15,7 @@ import { OpenShiftDialog } from '../OpenShiftDialog';
 
 jest.mock('../../server/loader/currentShift', () => ({
   currentShiftCopies: { rememberChange: jest.fn() },
+  getCurrentShift: async () => ({ kind: 'none' }),
 }));
 
 const shift: Shift = {
