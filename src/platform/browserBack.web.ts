@@ -5,6 +5,10 @@ const open: (() => void)[] = [];
 let ownStepUntil = 0;
 let steppingForward = false;
 
+/** Names the history entry that was added to an app that had only one; see `addSpareEntry`. */
+let spareEntry: string | null = null;
+let removingSpare = false;
+
 /**
  * Runs before the navigation starts to listen: the window tells its listeners in their order. The browser
  * has gone back by then, so it is sent forward again, and the navigation hears of neither step. An entry of
@@ -18,7 +22,10 @@ export function followBrowserBack(): void {
     go(steps);
   };
   window.addEventListener('popstate', (event) => {
-    if (steppingForward) {
+    if (removingSpare) {
+      removingSpare = false;
+      event.stopImmediatePropagation();
+    } else if (steppingForward) {
       steppingForward = false;
       event.stopImmediatePropagation();
       open.at(-1)?.();
@@ -29,13 +36,37 @@ export function followBrowserBack(): void {
       event.stopImmediatePropagation();
       window.history.forward();
     }
+    removeSpareEntrySoon();
   });
 }
 
 /** The browser's back button calls `close` in place of leaving the screen. Gives the routine that ends this. */
 export function onBrowserBack(close: () => void): () => void {
   open.push(close);
+  addSpareEntry();
   return () => {
     open.splice(open.lastIndexOf(close), 1);
+    removeSpareEntrySoon();
   };
+}
+
+/** On the app's first screen the browser would leave the page, and tell nobody. */
+function addSpareEntry(): void {
+  const { navigation, history } = window;
+  if (!navigation || navigation.canGoBack) return;
+  // The navigation knows its entries by their state, and takes both for the same screen.
+  history.pushState(history.state, '');
+  spareEntry = navigation.currentEntry?.key ?? null;
+}
+
+/** Not at once: the button that closed the dialog may be opening a screen. Then it goes after the way back. */
+function removeSpareEntrySoon(): void {
+  if (!spareEntry) return;
+  setTimeout(() => {
+    if (open.length > 0 || !spareEntry || window.navigation.currentEntry?.key !== spareEntry)
+      return;
+    spareEntry = null;
+    removingSpare = true;
+    window.history.back();
+  }, 300);
 }
