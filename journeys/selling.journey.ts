@@ -1,6 +1,7 @@
 import { expect, test } from './journey';
 import {
   addItem,
+  button,
   chooseStore,
   complete,
   finish,
@@ -23,6 +24,11 @@ test('a cash, a credit and a mobile-money sale', async ({ page, request }) => {
   await openStore(page, MINI_MART);
   await startSelling(page);
 
+  // The browser's back button closes the list of items, and the cart stays.
+  await button(page, 'Item').click();
+  await expect(page.getByText('Select Product')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Select Product')).toBeHidden();
   await addItem(page, 'Washing Powder');
   await addItem(page, 'Washing Powder');
   await page.getByLabel('Discount').fill('8');

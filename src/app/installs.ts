@@ -1,4 +1,5 @@
 import { installSyncTriggers } from '../offline/syncTriggers';
+import { followBrowserBack } from '../platform/browserBack';
 import { keepColorOfSelectedText } from '../platform/textSelection';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
@@ -18,4 +19,5 @@ export function installEverything(): void {
   installSyncTriggers();
   installSharedSignIn();
   keepColorOfSelectedText();
+  followBrowserBack();
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Divider, IconButton, Menu } from 'react-native-paper';
 import type { StorageCenter } from '../../state/records';
+import { useBrowserBack } from '../../ui';
 import { isArchivedCenter, isPrimaryCenter } from '../centerRecords';
 import { centerMenuActions } from '../centerRights';
 
@@ -28,6 +29,7 @@ export function StorageCenterMenu({
   onRestore,
 }: StorageCenterMenuProps) {
   const [shown, setShown] = useState(false);
+  useBrowserBack(shown, () => setShown(false));
   const actions = centerMenuActions(
     { archived: isArchivedCenter(center), primary: isPrimaryCenter(center) },
     { update: canEdit, archive: canArchive },

@@ -15,6 +15,7 @@ import {
   pictures,
   Spinner,
   useAppNavigation,
+  useBrowserBack,
   useGlass,
 } from '../../ui';
 import { startOpening, useOpeningStoreId } from '../opening/storeOpening';
@@ -89,6 +90,7 @@ function OwnerMenu({ store }: { store: Store }) {
   const glass = useGlass();
   const navigation = useAppNavigation();
   const [shown, setShown] = useState(false);
+  useBrowserBack(shown, () => setShown(false));
   // The form would show, and change, the store that is being opened.
   const storeIsOpening = useOpeningStoreId() !== null;
 

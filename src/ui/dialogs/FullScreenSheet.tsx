@@ -6,10 +6,11 @@ import { useDoubleTapGuard } from '../buttons/doubleTap';
 import { GridBackground } from '../surfaces/GridBackground';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
+import { useBrowserBack } from './useBrowserBack';
 
 interface FullScreenSheetProps {
   title: string;
-  /** Run by the close icon and by the phone's back button. */
+  /** Run by the close icon and by the back button. */
   onClose: () => void;
   /** Out of sight while another dialog has the floor; what was typed in it stays. */
   hidden?: boolean;
@@ -43,6 +44,7 @@ export function FullScreenSheet({
       return true;
     });
   }, [hidden]);
+  useBrowserBack(!hidden, onClose);
 
   return (
     <Portal>

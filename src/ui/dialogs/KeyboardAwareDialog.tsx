@@ -5,6 +5,7 @@ import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-conte
 import { useKeyboardState } from '../../platform/keyboard';
 import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
 import { type AppTheme, onDialogs } from '../theme';
+import { useBrowserBack } from './useBrowserBack';
 
 /** The room left to a dialog while the keyboard shows; nothing while it is hidden. */
 export const roomAboveKeyboard = (
@@ -26,6 +27,9 @@ export function KeyboardAwareDialog({ style, ...props }: ComponentProps<typeof D
   const insets = useSafeAreaInsets();
   const theme = useTheme<AppTheme>();
   useRoomUnderMessages(props.visible ? Infinity : 0);
+  useBrowserBack(props.visible, () => {
+    if (props.dismissable !== false) props.onDismiss?.();
+  });
   return (
     <Portal>
       <ThemeProvider theme={onDialogs(theme)}>

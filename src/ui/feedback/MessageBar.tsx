@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   currentMessage,
   hideMessage,
+  messageMeasured,
   onMessageChange,
   pressNextToMessage,
   roomUnderMessages,
@@ -49,12 +50,16 @@ export function MessageBar() {
           room === Infinity ? { top, bottom: 'auto', paddingBottom: 0 } : { bottom: room },
         ]}
         style={styles.bar}
+        onLayout={({ nativeEvent }) => messageMeasured(nativeEvent.layout.height + 2 * MARGIN)}
       >
         {message.text}
       </Snackbar>
     </Portal>
   );
 }
+
+/** The kit's own, around the bar. */
+const MARGIN = 8;
 
 const styles = StyleSheet.create({
   ground: { flex: 1 },

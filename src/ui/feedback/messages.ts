@@ -102,3 +102,15 @@ export function keepMessagesAbove(height: () => number): () => void {
 
 /** Infinite while a dialog is open, whose buttons may be anywhere but at the top. */
 export const roomUnderMessages = (): number => Math.max(0, ...[...bars].map((height) => height()));
+
+let barHeight = 0;
+
+/** The message has been laid out, with its margins. */
+export function messageMeasured(height: number): void {
+  barHeight = height;
+  tellListeners();
+}
+
+/** How much a message covers of the end of a screen's content. */
+export const coveredByMessage = (): number =>
+  current && roomUnderMessages() !== Infinity ? barHeight : 0;

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { ThemeProvider, useTheme } from 'react-native-paper';
 import { DatePickerModal, en, registerTranslation } from 'react-native-paper-dates';
+import { useBrowserBack } from '../dialogs/useBrowserBack';
 import { type AppTheme, onDialogs } from '../theme';
 
 interface DayPickerDialogProps {
@@ -23,6 +24,7 @@ export function DayPickerDialog(props: DayPickerDialogProps) {
 function DayPicker({ visible, day, lastDay, onPick, onDismiss }: DayPickerDialogProps) {
   useState(() => registerTranslation('en', en));
   const theme = useTheme<AppTheme>();
+  useBrowserBack(visible, onDismiss);
   return (
     <ThemeProvider theme={onDialogs(theme)}>
       <DatePickerModal

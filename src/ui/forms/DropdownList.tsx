@@ -2,6 +2,7 @@ import { type ReactElement, useState } from 'react';
 import { FlatList, Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useKeyboardState } from '../../platform/keyboard';
+import { useBrowserBack } from '../dialogs/useBrowserBack';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
 import type { dropdownLightModeStyle } from './dropdownStyles';
@@ -73,6 +74,7 @@ export function DropdownList<Option extends object>({
   const insets = useWindowInsets();
   const keyboard = useKeyboardState((state) => state.height);
   const [query, setQuery] = useState('');
+  useBrowserBack(true, onClose);
 
   const wanted = query.trim().toLowerCase();
   const options =

@@ -1,6 +1,7 @@
 import { type ComponentProps, createContext, useMemo, useRef } from 'react';
 import { useWindowDimensions, type View } from 'react-native';
 import { KeyboardAwareScrollView, type KeyboardAwareScrollViewRef } from '../../platform/keyboard';
+import { RoomForMessage } from '../feedback/RoomForMessage';
 
 /** Room above a field that has been scrolled to, for the header and its caption. */
 const ABOVE = 100;
@@ -12,7 +13,10 @@ type WithContent = { getInnerViewRef?: () => View | null };
 export const RevealContext = createContext<(part: View | null) => void>(() => {});
 
 /** Keeps the focused field clear of the keyboard, and lets a tap reach a button while it shows. */
-export function FormScrollView(props: ComponentProps<typeof KeyboardAwareScrollView>) {
+export function FormScrollView({
+  children,
+  ...props
+}: ComponentProps<typeof KeyboardAwareScrollView>) {
   const scroll = useRef<KeyboardAwareScrollViewRef>(null);
   const { height } = useWindowDimensions();
   const revealing = useRef(false);
@@ -41,7 +45,10 @@ export function FormScrollView(props: ComponentProps<typeof KeyboardAwareScrollV
         bottomOffset={24}
         keyboardShouldPersistTaps="handled"
         {...props}
-      />
+      >
+        {children}
+        <RoomForMessage />
+      </KeyboardAwareScrollView>
     </RevealContext.Provider>
   );
 }

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { PixelRatio, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { Text } from 'react-native-paper';
 
 import type { Amount } from '../../state/records/values';
@@ -63,10 +63,25 @@ export const ReadOnlyBox = ({
   value: string;
 }) => <TextBox label={label} prefix={prefix} value={value} readOnly />;
 
-/** The boxes of a line, side by side. */
+/** The boxes of a line, side by side for as long as each can show its whole figure. */
 export const BoxRow = ({ children }: { children: ReactNode }) => (
   <View style={styles.row}>{children}</View>
 );
+
+const TEXT_SIZE = 16;
+const AFFIX_SIZE = 12;
+const GAP = 4;
+const PADDING = 10;
+const BORDER = 1;
+/** Holds the usual captions. */
+const LEAST_WIDTH = 64;
+
+/** Reckoned by the widest digit and the widest letters of a currency: to measure would slow down typing in long carts. */
+function widthFor(text: string, affix: string): number {
+  const affixWidth = affix ? affix.length * 0.85 * AFFIX_SIZE + GAP : 0;
+  const letters = text.length * 0.65 * TEXT_SIZE + affixWidth;
+  return Math.max(LEAST_WIDTH, letters * PixelRatio.getFontScale() + 2 * (PADDING + BORDER));
+}
 
 interface TextBoxProps extends TextInputProps {
   label: string;
@@ -81,7 +96,7 @@ export function TextBox({ label, prefix, suffix, wrong = false, ...input }: Text
   const glass = useGlass();
   const [focused, setFocused] = useState(false);
   return (
-    <View style={styles.box}>
+    <View style={[styles.box, { minWidth: widthFor(input.value ?? '', prefix ?? suffix ?? '') }]}>
       <FieldLabel>{label}</FieldLabel>
       <View
         style={[
@@ -111,25 +126,25 @@ export function TextBox({ label, prefix, suffix, wrong = false, ...input }: Text
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 8 },
-  box: { flex: 1, minWidth: 0 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  box: { flex: 1 },
   field: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 4,
+    gap: GAP,
     height: 46,
-    borderWidth: 1,
+    borderWidth: BORDER,
     borderRadius: 12,
-    paddingHorizontal: 10,
+    paddingHorizontal: PADDING,
   },
-  prefix: { fontSize: 12 },
+  prefix: { fontSize: AFFIX_SIZE },
   input: {
     flex: 1,
     minWidth: 0,
     height: '100%',
     padding: 0,
     fontFamily: fonts.semiBold,
-    fontSize: 16,
+    fontSize: TEXT_SIZE,
     outlineStyle: 'solid',
     outlineWidth: 0,
   },

@@ -21,6 +21,7 @@ import {
 } from 'react-native';
 import { IconButton, Text } from 'react-native-paper';
 
+import { RoomForMessage } from '../feedback/RoomForMessage';
 import { fonts, useGlass } from '../theme';
 import { byPosition } from './byPosition';
 import { PeriodFilterDialog } from './PeriodFilterDialog';
@@ -170,6 +171,7 @@ export function FilterablePaginatedList<T extends object>({
         keyExtractor={byPosition}
         keyboardShouldPersistTaps="handled"
         onScrollBeginDrag={Keyboard.dismiss}
+        ListFooterComponent={RoomForMessage}
         {...listProps}
         ListHeaderComponent={
           figures ? (

@@ -2,6 +2,7 @@ import { type ReactElement, type ReactNode, useCallback } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { RecordId } from '../../state/ids';
+import { RoomForMessage } from '../feedback/RoomForMessage';
 import { Spinner } from '../feedback/Spinner';
 import { column } from '../surfaces/Screen';
 import { RetryBanner } from './RetryBanner';
@@ -54,11 +55,14 @@ export function PagedList<Row>({
       }
       ListEmptyComponent={isKnown ? empty : null}
       ListFooterComponent={
-        list.running && list.running !== 'refresh' ? (
-          <View style={styles.loading}>
-            <Spinner />
-          </View>
-        ) : null
+        <>
+          {list.running && list.running !== 'refresh' ? (
+            <View style={styles.loading}>
+              <Spinner />
+            </View>
+          ) : null}
+          <RoomForMessage />
+        </>
       }
       refreshControl={
         <RefreshControl

@@ -1,0 +1,7 @@
+/* On a phone there is only the hardware back button, which dialogs hear for themselves. */
+
+export const followBrowserBack = (): void => {};
+
+export const onBrowserBack =
+  (_close: () => void): (() => void) =>
+  () => {};
