@@ -113,4 +113,4 @@ export function messageMeasured(height: number): void {
 
 /** How much a message covers of the end of a screen's content. */
 export const coveredByMessage = (): number =>
-  current && roomUnderMessages() !== Infinity ? barHeight : 0;
+  currentMessage() && roomUnderMessages() !== Infinity ? barHeight : 0;
