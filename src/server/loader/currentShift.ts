@@ -1,3 +1,4 @@
+import { whileSameUser } from '../../offline/sameUser';
 import { savedCopies } from '../../offline/savedCopies';
 import { logWarning } from '../../platform/log';
 import { type RecordId, sameAsTexts } from '../../state/ids';
@@ -99,14 +100,14 @@ export async function getCurrentShift(
     const copy = await currentShiftCopies.read(storeId);
     return copy ? { kind: 'copy', copy } : { kind: 'none' };
   }
-  const askedFor = savedCopies.userId();
+  const isSameUser = whileSameUser();
   const isUnchanged = shiftChanges.ask();
   const question = inOrder(storeId);
   const { success, message, data } = await getCurrent(storeId);
   if (success !== true) throw new Error(message || 'Failed to load the current shift');
   const answer = currentShiftAnswerFrom(data);
   const isUpToDate = () => isUnchanged() && question.answered();
-  if (isUpToDate() && savedCopies.userId() === askedFor) {
+  if (isUpToDate() && isSameUser()) {
     await currentShiftCopies
       .save(storeId, answer)
       .catch((error: unknown) => logWarning(NOT_SAVED, error));

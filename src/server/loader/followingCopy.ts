@@ -1,3 +1,4 @@
+import { whileSameUser } from '../../offline/sameUser';
 import { savedCopies } from '../../offline/savedCopies';
 import { type RootState, store, watchActions } from '../../state/store';
 import type { ChangedBy } from './changesMeanwhile';
@@ -12,18 +13,18 @@ export function followingCopy<Records>(
   recordsIn: (state: RootState) => Records,
 ) {
   const types = new Set(changedBy.map(({ type }) => type));
-  let followed: { userId: number | null; name: string; records: Records } | null = null;
+  let followed: { isSameUser: () => boolean; name: string; records: Records } | null = null;
 
   const follow = (name: string) => {
-    followed = { userId: savedCopies.userId(), name, records: recordsIn(store.getState()) };
+    followed = { isSameUser: whileSameUser(), name, records: recordsIn(store.getState()) };
     return followed.records;
   };
   const save = (name: string) => void savedCopies.save(name, follow(name)).catch(() => {});
 
   watchActions((action, before) => {
     if (!followed || !types.has(action.type)) return;
-    const { userId, name, records } = followed;
-    const isInPlace = recordsIn(before) === records && savedCopies.userId() === userId;
+    const { isSameUser, name, records } = followed;
+    const isInPlace = recordsIn(before) === records && isSameUser();
     if (isInPlace && recordsIn(store.getState()) !== records) save(name);
   });
 

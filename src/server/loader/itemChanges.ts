@@ -1,4 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
+import { whileSameUser } from '../../offline/sameUser';
 import { savedCopies } from '../../offline/savedCopies';
 import { turns } from '../../offline/turns';
 import { logFailure } from '../../platform/log';
@@ -54,9 +55,9 @@ export async function withChangesSince(
 const inTurn = turns();
 
 async function changeCopy(name: string, change: (saved: unknown) => unknown): Promise<void> {
-  const userId = savedCopies.userId();
+  const isSameUser = whileSameUser();
   const saved = await savedCopies.read(name);
-  if (saved === undefined || savedCopies.userId() !== userId) return;
+  if (saved === undefined || !isSameUser()) return;
   const changed = change(saved);
   if (changed !== saved) await savedCopies.save(name, changed);
 }

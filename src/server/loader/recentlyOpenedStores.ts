@@ -1,3 +1,4 @@
+import { whileSameUser } from '../../offline/sameUser';
 import { savedCopies } from '../../offline/savedCopies';
 import { logFailure } from '../../platform/log';
 import { deletePlainItem } from '../../platform/plainStore';
@@ -24,12 +25,12 @@ export const RecentlyOpenedStoresService = {
 
   async add(store: Store): Promise<Store[]> {
     try {
-      const userId = savedCopies.userId();
+      const isSameUser = whileSameUser();
       const others = (await RecentlyOpenedStoresService.get()).filter(
         ({ storeId }) => !sameAsNumbers(storeId, store.storeId),
       );
       const stores = [store, ...others].slice(0, MAX_STORES);
-      if (savedCopies.userId() === userId) await savedCopies.save(COPY, stores);
+      if (isSameUser()) await savedCopies.save(COPY, stores);
       return stores;
     } catch (error) {
       logFailure('Failed to save recently opened store', error);

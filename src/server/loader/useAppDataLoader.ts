@@ -1,4 +1,4 @@
-import { savedCopies } from '../../offline/savedCopies';
+import { whileSameUser } from '../../offline/sameUser';
 import type { Store } from '../../state/records';
 import { setRecentlyOpenedStores } from '../../state/slices/recentlyOpenedStoresSlice';
 import { store } from '../../state/store';
@@ -13,9 +13,9 @@ export { forgetShiftLoads } from './shiftLoads';
 
 /** A list that is read while its user signs out must not greet the next one. */
 async function showRecentlyOpened(read: () => Promise<Store[]>): Promise<void> {
-  const userId = savedCopies.userId();
+  const isSameUser = whileSameUser();
   const stores = await read();
-  if (savedCopies.userId() === userId) store.dispatch(setRecentlyOpenedStores(stores));
+  if (isSameUser()) store.dispatch(setRecentlyOpenedStores(stores));
 }
 
 /** Everything that fills the state store from the service, or from the phone's saved copies. */
