@@ -9,8 +9,11 @@ export type ListLoad = (...args: never) => Promise<unknown>;
 const FIRST_WAIT_MS = 2_000;
 const LONGEST_WAIT_MS = 60_000;
 
-/** The loaders whose lists may lack what was done: its answer was lost, and so was the reading after it. */
-const unread = new Set<ListLoad>();
+/**
+ * The loaders whose lists may lack what was done: its answer was lost, and so was the reading after it.
+ * Each with a test for the user and the store whose list that is.
+ */
+const unread = new Map<ListLoad, () => boolean>();
 const listeners = new Set<() => void>();
 /** What each look that goes on has not got from the service. */
 const looks = new Set<Set<ListLoad>>();
@@ -19,7 +22,7 @@ const tellListeners = () => {
   for (const listener of listeners) listener();
 };
 
-export const isUnread = (load: ListLoad): boolean => unread.has(load);
+export const isUnread = (load: ListLoad): boolean => unread.get(load)?.() ?? false;
 
 export function onUnreadChange(listener: () => void): () => void {
   listeners.add(listener);
@@ -32,7 +35,7 @@ export function tellWhetherRead(load: ListLoad, isRead: boolean): void {
   else if (unread.delete(load)) tellListeners();
 }
 
-async function look(read: () => unknown): Promise<boolean> {
+async function look(read: () => unknown, isStillHere: () => boolean): Promise<boolean> {
   const missing = new Set<ListLoad>();
   looks.add(missing);
   let isRead = false;
@@ -42,7 +45,7 @@ async function look(read: () => unknown): Promise<boolean> {
     // Whoever reads says so when that fails.
   }
   looks.delete(missing);
-  for (const load of missing) unread.add(load);
+  for (const load of missing) unread.set(load, isStillHere);
   if (missing.size > 0) tellListeners();
   return isRead && missing.size === 0;
 }
@@ -78,18 +81,19 @@ async function lookAgain(read: () => unknown, isStillHere: () => boolean): Promi
     await pause(wait);
     if (!isStillHere()) return;
     const isReached = !store.getState().offline.isOffline || (await probe());
-    if (isReached && (await look(read))) return;
+    if (isReached && (await look(read, isStillHere))) return;
   }
 }
 
 /**
  * Reads what shows whether a write without an answer was done: once, and from then on until that has
- * succeeded. It hasn't when `read` fails or gives false, alone or in a list, or when a loader only got the saved copy. Until
- * then the list is `isUnread`: an advice to look there would have the same thing recorded twice.
+ * succeeded. It hasn't when `read` fails or gives false, alone or in a list, or when a loader only got the
+ * saved copy. Until then the list is `isUnread`: an advice to look there would have the same thing recorded
+ * twice.
  */
 export async function lookUntilRead(read: () => unknown): Promise<void> {
   const isStillHere = hereAndNow();
   // A lost answer marks the app offline, where reading anew would only bring the saved copy.
   if (store.getState().offline.isOffline) await probe();
-  if (!(await look(read))) void lookAgain(read, isStillHere);
+  if (!(await look(read, isStillHere))) void lookAgain(read, isStillHere);
 }
