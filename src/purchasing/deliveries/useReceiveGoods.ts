@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { refreshStockWhenSaved } from '../../items/stockRefresh';
-import { probe } from '../../offline/connectivityWatch';
 import { apiErrorText } from '../../server/envelope';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
@@ -109,8 +108,6 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
         return apiErrorText(answer, RECEIVE_FAILED);
       },
       lost: RECEIVE_LOST_ANSWER,
-      // Save waits for the connection, which may well be back already.
-      lookAgain: probe,
       log: 'Could not receive the goods',
     });
   };
