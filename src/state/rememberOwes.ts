@@ -1,5 +1,4 @@
-import type { RecordId } from './ids';
-import { sameAsTexts } from './ids';
+import { type RecordId, sameAsTexts } from './ids';
 import { milestones } from './milestones';
 import type { Amount } from './records';
 import { updateCustomer } from './slices/customersSlice';
