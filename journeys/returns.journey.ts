@@ -59,6 +59,9 @@ test('the receipt of a discounted sale, and the money for a part of it', async (
   await expect(page.getByText('Give back ZMW 50.00 in cash.')).toBeVisible();
   await button(page, 'OK').click();
   await expect(button(page, 'Return Items')).toBeVisible();
+  // The two screens that the return closed are gone from the browser's history too.
+  await page.goBack();
+  await expect(button(page, 'Return Items')).toBeHidden();
 });
 
 test('goods sold on credit lower the debt first, also when the first answer is lost', async ({

@@ -154,6 +154,7 @@ export {
   twoDigits,
 } from './text/dates';
 export { FittingText } from './text/FittingText';
+export { fittingSize } from './text/fittingSize';
 export { joined } from './text/joined';
 export {
   getPaymentMethodLabel,

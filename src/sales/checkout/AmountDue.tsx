@@ -1,6 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fonts, groupedMoney, useGlass } from '../../ui';
+import { fittingSize, fonts, groupedMoney, useGlass } from '../../ui';
 
 interface Props {
   total: number;
@@ -10,8 +11,10 @@ interface Props {
 
 export function AmountDue({ total, tax, currency }: Props) {
   const glass = useGlass();
+  const [width, setWidth] = useState(Infinity);
+  const totalText = groupedMoney(total, currency);
   return (
-    <View style={styles.row}>
+    <View style={styles.row} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <View style={styles.texts}>
         <Text style={[styles.caption, { color: glass.mutedFg }]}>Customer will pay</Text>
         {tax > 0 ? (
@@ -23,13 +26,18 @@ export function AmountDue({ total, tax, currency }: Props) {
       <Text
         numberOfLines={1}
         adjustsFontSizeToFit
-        style={[styles.total, { color: glass.titleColor }]}
+        style={[
+          styles.total,
+          { color: glass.titleColor, fontSize: fittingSize(totalText, width, TOTAL_SIZE) },
+        ]}
       >
-        {groupedMoney(total, currency)}
+        {totalText}
       </Text>
     </View>
   );
 }
+
+const TOTAL_SIZE = 30;
 
 const styles = StyleSheet.create({
   // A very long total goes under its caption: it must never be cut short.
@@ -41,7 +49,6 @@ const styles = StyleSheet.create({
     maxWidth: '100%',
     marginLeft: 'auto',
     fontFamily: fonts.headingBold,
-    fontSize: 30,
     textAlign: 'right',
   },
 });
