@@ -9,11 +9,15 @@ export type ListLoad = (...args: never) => Promise<unknown>;
 const FIRST_WAIT_MS = 2_000;
 const LONGEST_WAIT_MS = 60_000;
 
-/** The loaders whose lists may lack what was done: its answer was lost, and so was the reading after it. */
-const unread = new Set<ListLoad>();
+type ReadAgain = () => Promise<unknown>;
+
+/** The loaders whose lists may lack what was done: its answer was lost, and they haven't been read since. */
+const unread = new Map<ListLoad, ReadAgain>();
 const listeners = new Set<() => void>();
 /** What each look that goes on has not got from the service. */
-const looks = new Set<Set<ListLoad>>();
+const looks = new Set<Map<ListLoad, ReadAgain>>();
+let isBeginning = false;
+let probing: Promise<unknown> | null = null;
 
 const tellListeners = () => {
   for (const listener of listeners) listener();
@@ -26,23 +30,42 @@ export function onUnreadChange(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
+/** Told by each loader that begins: a line that hangs would keep its list silent for half a minute. */
+export function tellOfReading(load: ListLoad, again: ReadAgain): void {
+  if (!isBeginning) return;
+  unread.set(load, again);
+  tellListeners();
+}
+
 /** Told by each loader that has run. A list that came from the phone's copy hasn't been read. */
-export function tellWhetherRead(load: ListLoad, isRead: boolean): void {
-  if (!isRead) for (const missing of looks) missing.add(load);
+export function tellWhetherRead(load: ListLoad, isRead: boolean, again: ReadAgain): void {
+  if (!isRead) for (const missing of looks) missing.set(load, again);
   else if (unread.delete(load)) tellListeners();
 }
 
+/** Whoever would take a saved copy waits for this: a lost answer marks the app offline, often wrongly. */
+export const whetherReached = (): Promise<unknown> | null => probing;
+
+function begin(read: () => unknown): unknown {
+  isBeginning = true;
+  try {
+    return read();
+  } finally {
+    isBeginning = false;
+  }
+}
+
 async function look(read: () => unknown): Promise<boolean> {
-  const missing = new Set<ListLoad>();
+  const missing = new Map<ListLoad, ReadAgain>();
   looks.add(missing);
   let isRead = false;
   try {
-    isRead = [await read()].flat().every((part) => part !== false);
+    isRead = [await begin(read)].flat().every((part) => part !== false);
   } catch {
     // Whoever reads says so when that fails.
   }
   looks.delete(missing);
-  for (const load of missing) unread.add(load);
+  for (const [load, again] of missing) unread.set(load, again);
   if (missing.size > 0) tellListeners();
   return isRead && missing.size === 0;
 }
@@ -78,7 +101,9 @@ async function lookAgain(read: () => unknown, isStillHere: () => boolean): Promi
     await pause(wait);
     if (!isStillHere()) return;
     const isReached = !store.getState().offline.isOffline || (await probe());
-    if (isReached && (await look(read))) return;
+    if (!isReached || !(await look(read))) continue;
+    // Lists that others read meanwhile, and didn't get, say so too.
+    if (await look(() => Promise.all([...unread.values()].map((again) => again())))) return;
   }
 }
 
@@ -89,7 +114,14 @@ async function lookAgain(read: () => unknown, isStillHere: () => boolean): Promi
  */
 export async function lookUntilRead(read: () => unknown): Promise<void> {
   const isStillHere = hereAndNow();
-  // A lost answer marks the app offline, where reading anew would only bring the saved copy.
-  if (store.getState().offline.isOffline) await probe();
+  if (store.getState().offline.isOffline) {
+    const asked = probe().finally(() => {
+      if (probing === asked) probing = null;
+    });
+    probing = asked;
+  }
   if (!(await look(read))) void lookAgain(read, isStillHere);
 }
+
+/** For what an open store lacks while the service can't be reached. */
+export const readOnceReached = (read: () => unknown): void => void lookAgain(read, hereAndNow());

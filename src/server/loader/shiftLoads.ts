@@ -24,12 +24,13 @@ export const forgetShiftLoads = (): void => storeVisits.pass();
 async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer | null> {
   const userId = store.getState().auth.user?.id;
   const isSameVisit = storeVisits.ask();
+  const again = () => loadCurrentShift(storeId);
   try {
     const result = await getCurrentShift(storeId, {
       isOffline: () => store.getState().offline.isOffline,
       getCurrent: ShiftService.getCurrent,
     });
-    tellWhetherRead(loadCurrentShift, !store.getState().offline.isOffline);
+    tellWhetherRead(loadCurrentShift, !store.getState().offline.isOffline, again);
     if (!isSameVisit() || !sameAsNumbers(openStoreId(), storeId)) return null;
     if (result.kind === 'copy') store.dispatch(currentShiftFromCopy(result.copy));
     if (result.kind !== 'answer') return null;
@@ -37,7 +38,7 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
     void ShiftNoticeService.tellAutoClosedOnce(userId, result.lastAutoClosed);
     return result.answer;
   } catch (error) {
-    tellWhetherRead(loadCurrentShift, false);
+    tellWhetherRead(loadCurrentShift, false, again);
     warns('Failed to load the current shift (non-blocking)')(error);
     return null;
   }

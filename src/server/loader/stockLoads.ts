@@ -30,7 +30,7 @@ import {
   type Newest,
   withChangesSince,
 } from './itemChanges';
-import { tellWhetherRead } from './lookUntilRead';
+import { tellOfReading, tellWhetherRead, whetherReached } from './lookUntilRead';
 import { onceOnline } from './onceOnline';
 import { isOpenInDashboard, openStoreId } from './openStore';
 import { dataOf, fails, wholeAnswer } from './runLoad';
@@ -60,9 +60,12 @@ interface StockLoad<T> {
 
 function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
   const inOrder = answersInOrder();
-  const load = (storeId: RecordId): Promise<void> =>
-    withChangesSince(storeId, async (newest) => {
+  const load = (storeId: RecordId): Promise<void> => {
+    const again = () => load(storeId);
+    tellOfReading(load, again);
+    return withChangesSince(storeId, async (newest) => {
       const question = inOrder(storeId);
+      if (whetherReached()) await whetherReached();
       const name = copy(storeId);
       const { value, fresh } = await savedCopies.through(
         name,
@@ -70,14 +73,15 @@ function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
         () => wholeAnswer(name, shape, ask(storeId, newest)),
         () => !question.isOvertaken(),
       );
-      tellWhetherRead(load, fresh || question.isOvertaken());
+      tellWhetherRead(load, fresh || question.isOvertaken(), again);
       if (question.isOvertaken()) return;
       if (fresh) question.answered();
       await show(storeId, value, newest, fresh);
     }).catch((error) => {
-      tellWhetherRead(load, false);
+      tellWhetherRead(load, false, again);
       fails(failure)(error);
     });
+  };
   return load;
 }
 

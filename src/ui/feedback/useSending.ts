@@ -152,6 +152,9 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       // The text may say to press again, and the button be shut for as long as the app is offline.
       if (!lookAgain && store.getState().offline.isOffline) void probe();
       tell(lostProblem(lost), !changedNothing(lost));
+      // Looking takes half a minute on a line that hangs.
+      current.keepsUser = false;
+      setPhase('late');
       await look();
     }
 
