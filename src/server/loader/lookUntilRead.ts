@@ -30,10 +30,16 @@ export function onUnreadChange(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
+function markUnread(load: ListLoad, again: ReadAgain): void {
+  const isStillHere = hereAndNow();
+  // Another store's lists, or another user's, have been read since, or say so themselves.
+  unread.set(load, async () => (isStillHere() ? again() : tellWhetherRead(load, true, again)));
+}
+
 /** Told by each loader that begins: a line that hangs would keep its list silent for half a minute. */
 export function tellOfReading(load: ListLoad, again: ReadAgain): void {
   if (!isBeginning) return;
-  unread.set(load, again);
+  markUnread(load, again);
   tellListeners();
 }
 
@@ -55,6 +61,9 @@ function begin(read: () => unknown): unknown {
   }
 }
 
+const readUnread = () => Promise.all([...unread.values()].map((again) => again()));
+
+/** Gives what `read` itself says; the lists that its loaders didn't get are `unread` then. */
 async function look(read: () => unknown): Promise<boolean> {
   const missing = new Map<ListLoad, ReadAgain>();
   looks.add(missing);
@@ -65,9 +74,9 @@ async function look(read: () => unknown): Promise<boolean> {
     // Whoever reads says so when that fails.
   }
   looks.delete(missing);
-  for (const [load, again] of missing) unread.set(load, again);
+  for (const [load, again] of missing) markUnread(load, again);
   if (missing.size > 0) tellListeners();
-  return isRead && missing.size === 0;
+  return isRead;
 }
 
 /** Ends after the time, or as soon as the app is back online. */
@@ -97,20 +106,22 @@ function hereAndNow(): () => boolean {
 }
 
 async function lookAgain(read: () => unknown, isStillHere: () => boolean): Promise<void> {
+  let next = read;
   for (let wait = FIRST_WAIT_MS; ; wait = Math.min(wait * 2, LONGEST_WAIT_MS)) {
     await pause(wait);
     if (!isStillHere()) return;
     const isReached = !store.getState().offline.isOffline || (await probe());
-    if (!isReached || !(await look(read))) continue;
-    // Lists that others read meanwhile, and didn't get, say so too.
-    if (await look(() => Promise.all([...unread.values()].map((again) => again())))) return;
+    // From then on only what is missing is asked for, be it that others have tried to read it meanwhile.
+    if (isReached && (await look(next))) next = readUnread;
+    if (next === readUnread && unread.size === 0) return;
   }
 }
 
 /**
  * Reads what shows whether a write without an answer was done: once, and from then on until that has
- * succeeded. It hasn't when `read` fails or gives false, alone or in a list, or when a loader only got the saved copy. Until
- * then the list is `isUnread`: an advice to look there would have the same thing recorded twice.
+ * succeeded. It hasn't when `read` fails or gives false, alone or in a list, or when a loader only got the
+ * saved copy. Until then the list is `isUnread`: an advice to look there would have the same thing recorded
+ * twice.
  */
 export async function lookUntilRead(read: () => unknown): Promise<void> {
   const isStillHere = hereAndNow();
@@ -120,7 +131,8 @@ export async function lookUntilRead(read: () => unknown): Promise<void> {
     });
     probing = asked;
   }
-  if (!(await look(read))) void lookAgain(read, isStillHere);
+  const isRead = await look(read);
+  if (!isRead || unread.size > 0) void lookAgain(isRead ? readUnread : read, isStillHere);
 }
 
 /** For what an open store lacks while the service can't be reached. */

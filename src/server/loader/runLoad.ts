@@ -103,7 +103,7 @@ export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payl
           )
         : { value: whole(await ask(...args), shape), fresh: true };
       const isMissing = payload === undefined || payload === null;
-      tellWhetherRead(load, question.isOvertaken() || (fresh && !isMissing), again);
+      tellWhetherRead(load, question.isOvertaken() || fresh, again);
       if (isMissing || question.isOvertaken()) return;
       if (fresh) question.answered();
       if (!awaited.show(action(payload, ...args))) return;

@@ -31,8 +31,11 @@ const allOf = (loads: readonly StoreLoad[]) => (storeId: RecordId) =>
 
 /** They reject as soon as one load fails; the others go on and fill their slices. */
 export const loadSavedStore = allOf(savedLoads);
-export const loadRestOfStore = allOf(otherLoads);
 export const loadWholeStore = allOf([...savedLoads, ...otherLoads]);
+
+/** Never fails; what is missing then says so. */
+export const loadRestOfStore = (storeId: RecordId) =>
+  Promise.allSettled(otherLoads.map((load) => load(storeId)));
 
 /** What the checkout offers. A store can sell without it, so it never fails. */
 export const loadSaleLookups = (storeId: RecordId) =>
