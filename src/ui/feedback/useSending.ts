@@ -150,7 +150,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         return;
       }
       // The text may say to press again, and the button be shut for as long as the app is offline.
-      if (!lookAgain && store.getState().offline.isOffline) void probe();
+      if (!lookAgain && store.getState().offline.isOffline) void lookUntilRead(probe);
       tell(lostProblem(lost), !changedNothing(lost));
       // Looking takes half a minute on a line that hangs.
       current.keepsUser = false;
