@@ -10,13 +10,13 @@ const FIRST_WAIT_MS = 2_000;
 const LONGEST_WAIT_MS = 60_000;
 
 /**
- * The loaders whose lists may lack what was done: its answer was lost, and so was the reading after it.
+ * The loaders whose lists may lack what was done: its answer was lost, and they haven't been read since.
  * Each with a test for the user and the store whose list that is.
  */
 const unread = new Map<ListLoad, () => boolean>();
 const listeners = new Set<() => void>();
-/** What each look that goes on has not got from the service. */
-const looks = new Set<Set<ListLoad>>();
+/** What the look that begins just now asks for. */
+let beginning: Set<ListLoad> | null = null;
 
 const tellListeners = () => {
   for (const listener of listeners) listener();
@@ -29,25 +29,39 @@ export function onUnreadChange(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-/** Told by each loader that has run. A list that came from the phone's copy hasn't been read. */
-export function tellWhetherRead(load: ListLoad, isRead: boolean): void {
-  if (!isRead) for (const missing of looks) missing.add(load);
-  else if (unread.delete(load)) tellListeners();
+/** Told by each loader that begins: on a line that hangs, its list would else look true for half a minute. */
+export const tellOfReading = (load: ListLoad): void => void beginning?.add(load);
+
+/** Told by each loader that got an answer of the service; the phone's copy is none. */
+export function tellOfAnswer(load: ListLoad): void {
+  if (unread.delete(load)) tellListeners();
 }
 
+/** Whether the same user still has the same store open, or none as before. */
+function hereAndNow(): () => boolean {
+  const isSameUser = whileSameUser();
+  const storeId = openStoreId();
+  const isInStore = storeId !== undefined && isOpenInDashboard(storeId);
+  return () => isSameUser() && (!isInStore || isOpenInDashboard(storeId));
+}
+
+/** Gives whether all that `read` asks for has come from the service. */
 async function look(read: () => unknown, isStillHere: () => boolean): Promise<boolean> {
-  const missing = new Set<ListLoad>();
-  looks.add(missing);
+  const asked = new Set<ListLoad>();
   let isRead = false;
   try {
-    isRead = [await read()].flat().every((part) => part !== false);
+    beginning = asked;
+    const reading = read();
+    beginning = null;
+    for (const load of asked) unread.set(load, isStillHere);
+    tellListeners();
+    isRead = [await reading].flat().every((part) => part !== false);
   } catch {
     // Whoever reads says so when that fails.
+  } finally {
+    beginning = null;
   }
-  looks.delete(missing);
-  for (const load of missing) unread.set(load, isStillHere);
-  if (missing.size > 0) tellListeners();
-  return isRead && missing.size === 0;
+  return isRead && ![...asked].some((load) => unread.has(load));
 }
 
 /** Ends after the time, or as soon as the app is back online. */
@@ -68,32 +82,31 @@ function pause(ms: number): Promise<void> {
   });
 }
 
-/** Whether the same user still has the same store open, or none as before. */
-function hereAndNow(): () => boolean {
-  const isSameUser = whileSameUser();
-  const storeId = openStoreId();
-  const isInStore = storeId !== undefined && isOpenInDashboard(storeId);
-  return () => isSameUser() && (!isInStore || isOpenInDashboard(storeId));
-}
+const isReached = async () => !store.getState().offline.isOffline || (await probe());
 
 async function lookAgain(read: () => unknown, isStillHere: () => boolean): Promise<void> {
   for (let wait = FIRST_WAIT_MS; ; wait = Math.min(wait * 2, LONGEST_WAIT_MS)) {
     await pause(wait);
     if (!isStillHere()) return;
-    const isReached = !store.getState().offline.isOffline || (await probe());
-    if (isReached && (await look(read, isStillHere))) return;
+    if ((await isReached()) && (await look(read, isStillHere))) return;
   }
 }
 
 /**
- * Reads what shows whether a write without an answer was done: once, and from then on until that has
- * succeeded. It hasn't when `read` fails or gives false, alone or in a list, or when a loader only got the
- * saved copy. Until then the list is `isUnread`: an advice to look there would have the same thing recorded
- * twice.
+ * Reads what shows whether a write without an answer was done: once, and from then on until the service has
+ * been reached and that has succeeded. It hasn't when `read` fails or gives false, alone or in a list, or
+ * when a loader only got the saved copy. Until then the list is `isUnread`: an advice to look there would
+ * have the same thing recorded twice.
  */
 export async function lookUntilRead(read: () => unknown): Promise<void> {
   const isStillHere = hereAndNow();
-  // A lost answer marks the app offline, where reading anew would only bring the saved copy.
-  if (store.getState().offline.isOffline) await probe();
-  if (!(await look(read, isStillHere))) void lookAgain(read, isStillHere);
+  const { isOffline } = store.getState().offline;
+  const [wasReached, isRead] = await Promise.all([isReached(), look(read, isStillHere)]);
+  if (wasReached && isRead) return;
+  // A lost answer marks the app offline, often wrongly, and then a loader takes the saved copy.
+  if (isOffline && wasReached && (await look(read, isStillHere))) return;
+  void lookAgain(read, isStillHere);
 }
+
+/** For what an open store lacks while the service can't be reached. */
+export const readOnceReached = (read: () => unknown): void => void lookAgain(read, hereAndNow());

@@ -8,7 +8,7 @@ import type { ApiEnvelope } from '../envelope';
 import { answersInOrder } from './answersInOrder';
 import { type ChangedBy, changesMeanwhile } from './changesMeanwhile';
 import { followingCopy } from './followingCopy';
-import { tellWhetherRead } from './lookUntilRead';
+import { tellOfAnswer, tellOfReading } from './lookUntilRead';
 
 /** A load is made for the user (no arguments) or for a store, whose id comes first. */
 type LoadArguments = [] | [storeId: RecordId, ...rest: unknown[]];
@@ -88,6 +88,7 @@ export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payl
     const question = inOrder(args[0]);
     const awaited = awaiting(args[0]);
     const name = copy?.(...args);
+    tellOfReading(load);
     // What was changed meanwhile is in the older copy already, and not in this answer.
     const isNewest = () => !question.isOvertaken() && awaited.changes.length === 0;
     try {
@@ -100,14 +101,13 @@ export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payl
           )
         : { value: whole(await ask(...args), shape), fresh: true };
       const isMissing = payload === undefined || payload === null;
-      tellWhetherRead(load, question.isOvertaken() || (fresh && !isMissing));
+      if (fresh || question.isOvertaken()) tellOfAnswer(load);
       if (isMissing || question.isOvertaken()) return;
       if (fresh) question.answered();
       if (!awaited.show(action(payload, ...args))) return;
       if (name) following?.filled(name, awaited.changes.length > 0);
       if (fresh) await shown?.(payload);
     } catch (error) {
-      tellWhetherRead(load, false);
       onFailure(error);
     } finally {
       awaited.end();

@@ -13,7 +13,7 @@ import type { ShiftListFilter } from '../services/payloads';
 import { ShiftService } from '../services/ShiftService';
 import { changesMeanwhile } from './changesMeanwhile';
 import { getCurrentShift } from './currentShift';
-import { tellWhetherRead } from './lookUntilRead';
+import { tellOfAnswer, tellOfReading } from './lookUntilRead';
 import { openStoreId } from './openStore';
 import { successDataOf, warns, whole } from './runLoad';
 import { ShiftNoticeService } from './ShiftNoticeService';
@@ -24,12 +24,14 @@ export const forgetShiftLoads = (): void => storeVisits.pass();
 async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer | null> {
   const userId = store.getState().auth.user?.id;
   const isSameVisit = storeVisits.ask();
+  tellOfReading(loadCurrentShift);
   try {
     const result = await getCurrentShift(storeId, {
       isOffline: () => store.getState().offline.isOffline,
       getCurrent: ShiftService.getCurrent,
     });
-    tellWhetherRead(loadCurrentShift, !store.getState().offline.isOffline);
+    if (result.kind !== 'copy' && !store.getState().offline.isOffline)
+      tellOfAnswer(loadCurrentShift);
     if (!isSameVisit() || !sameAsNumbers(openStoreId(), storeId)) return null;
     if (result.kind === 'copy') store.dispatch(currentShiftFromCopy(result.copy));
     if (result.kind !== 'answer') return null;
@@ -37,7 +39,6 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
     void ShiftNoticeService.tellAutoClosedOnce(userId, result.lastAutoClosed);
     return result.answer;
   } catch (error) {
-    tellWhetherRead(loadCurrentShift, false);
     warns('Failed to load the current shift (non-blocking)')(error);
     return null;
   }

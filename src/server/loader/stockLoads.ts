@@ -30,7 +30,7 @@ import {
   type Newest,
   withChangesSince,
 } from './itemChanges';
-import { tellWhetherRead } from './lookUntilRead';
+import { tellOfAnswer, tellOfReading } from './lookUntilRead';
 import { onceOnline } from './onceOnline';
 import { isOpenInDashboard, openStoreId } from './openStore';
 import { dataOf, fails, wholeAnswer } from './runLoad';
@@ -60,8 +60,9 @@ interface StockLoad<T> {
 
 function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
   const inOrder = answersInOrder();
-  const load = (storeId: RecordId): Promise<void> =>
-    withChangesSince(storeId, async (newest) => {
+  const load = (storeId: RecordId): Promise<void> => {
+    tellOfReading(load);
+    return withChangesSince(storeId, async (newest) => {
       const question = inOrder(storeId);
       const name = copy(storeId);
       const { value, fresh } = await savedCopies.through(
@@ -70,14 +71,12 @@ function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
         () => wholeAnswer(name, shape, ask(storeId, newest)),
         () => !question.isOvertaken(),
       );
-      tellWhetherRead(load, fresh || question.isOvertaken());
+      if (fresh || question.isOvertaken()) tellOfAnswer(load);
       if (question.isOvertaken()) return;
       if (fresh) question.answered();
       await show(storeId, value, newest, fresh);
-    }).catch((error) => {
-      tellWhetherRead(load, false);
-      fails(failure)(error);
-    });
+    }).catch(fails(failure));
+  };
   return load;
 }
 
@@ -167,13 +166,17 @@ const applySellingPrices = async (storeId: RecordId, prices: SellingPriceUpdate[
 const stockReloads = oneStockReloadAtATime({ isOpen: isOpenInDashboard });
 
 /** Reloads a store's stock in the background; bursts of calls cost one more reload. Never fails. */
-const refreshStock = (storeId: RecordId | null | undefined): Promise<void> =>
-  stockReloads(storeId, async () => {
+const refreshStock = (storeId: RecordId | null | undefined): Promise<void> => {
+  // The reload begins a moment later.
+  tellOfReading(loadBusinessItems);
+  tellOfReading(loadBusinessItemsInventory);
+  return stockReloads(storeId, async () => {
     if (storeId == null) return;
     // Offline this only reads the saved copy, and a lost answer is what marks the app offline.
     onceOnline(storeId, () => void refreshStock(storeId));
     await reloadStock(storeId, { loadBusinessItems, loadBusinessItemsInventory });
   });
+};
 
 export const stockLoads = {
   loadBusinessItems,

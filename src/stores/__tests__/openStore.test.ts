@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
@@ -193,4 +194,11 @@ test('without the service a store opens from its saved copies, if it has any', a
   expect(await open()).toEqual({ kind: 'over' });
   expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
   expect(store.getState().offline.isOffline).toBe(true);
+
+  // What has no copy comes once the service is back: an empty list has everything entered again.
+  const expenses = [{ expenseId: 3 }];
+  answers = [['/store/12/expenses', 200, { success: true, data: { ...everyPayload, expenses } }]];
+  unreachable = false;
+  store.dispatch(setOnline());
+  await waitFor(() => expect(store.getState().expenses.expenses).toEqual(expenses));
 });

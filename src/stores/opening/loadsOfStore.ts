@@ -11,8 +11,7 @@ const savedLoads: readonly StoreLoad[] = [
   loader.loadSales,
 ];
 
-const onlineLoads: readonly StoreLoad[] = [
-  ...savedLoads,
+const otherLoads: readonly StoreLoad[] = [
   loader.loadStoreStatistics,
   loader.loadTopSellingBusinessItems,
   loader.loadClassificationOptions,
@@ -30,9 +29,13 @@ const onlineLoads: readonly StoreLoad[] = [
 const allOf = (loads: readonly StoreLoad[]) => (storeId: RecordId) =>
   Promise.all(loads.map((load) => load(storeId)));
 
-/** Both reject as soon as one load fails; the others go on and fill their slices. */
+/** They reject as soon as one load fails; the others go on and fill their slices. */
 export const loadSavedStore = allOf(savedLoads);
-export const loadWholeStore = allOf(onlineLoads);
+export const loadWholeStore = allOf([...savedLoads, ...otherLoads]);
+
+/** Never fails; what is missing then says so. */
+export const loadRestOfStore = (storeId: RecordId) =>
+  Promise.allSettled(otherLoads.map((load) => load(storeId)));
 
 /** What the checkout offers. A store can sell without it, so it never fails. */
 export const loadSaleLookups = (storeId: RecordId) =>

@@ -5,6 +5,7 @@ import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { logFailure } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
+import { readOnceReached } from '../../server/loader/lookUntilRead';
 import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
 import { APP_BOOTING_STATE, APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import type { Store } from '../../state/records';
@@ -17,7 +18,7 @@ import { store as appStore } from '../../state/store';
 import { accessCodeStep } from '../accessCode/storeCodeRules';
 import { currentStore } from '../currentStore';
 import { requiresAssistantCode } from '../storeSettings';
-import { loadSaleLookups, loadSavedStore, loadWholeStore } from './loadsOfStore';
+import { loadRestOfStore, loadSaleLookups, loadSavedStore, loadWholeStore } from './loadsOfStore';
 
 export type OpeningResult =
   /** The app has gone on to another state, or the user has gone back. */
@@ -126,5 +127,9 @@ async function openFromSavedCopies(
   }
   await loadSaleLookups(store.storeId);
   await appDataLoader.loadCurrentShift(store.storeId);
-  return isShown() ? showStore() : over;
+  if (!isShown()) return over;
+  showStore();
+  // Until then these lists are empty, and an empty list has everything entered again.
+  readOnceReached(() => loadRestOfStore(store.storeId));
+  return over;
 }

@@ -76,19 +76,21 @@ export function StockTransferReviewScreen() {
       },
       refused: (answer) => {
         setDraft((current) => afterRefusal(current, sent));
-        if (answer.httpStatus !== 400)
-          return apiErrorText(answer, 'The stock was not transferred. Please try again.');
-        const problems = mapApiErrors(answer, sent.lines, NOT_SENT);
         const isHere = sending.inFocus();
+        const toldElsewhere = (reason: string) =>
+          `The stock was not transferred to ${sent.destination?.storeName}. ${reason}`.trim();
+        if (answer.httpStatus !== 400) {
+          return isHere
+            ? apiErrorText(answer, 'The stock was not transferred. Please try again.')
+            : toldElsewhere(apiErrorText(answer, ''));
+        }
+        const problems = mapApiErrors(answer, sent.lines, NOT_SENT);
         // By now the user may be preparing another one, to which they say nothing.
         setDraft((current) =>
           isSameTransfer(current, sent) ? { ...current, ...problems, preview: null } : current,
         );
         void sending.leave(navigation.goBack);
-        const reason = problems.generalErrors[0] ?? '';
-        return isHere
-          ? null
-          : `The stock was not transferred to ${sent.destination?.storeName}. ${reason}`.trim();
+        return isHere ? null : toldElsewhere(problems.generalErrors[0] ?? '');
       },
       lost: 'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
       unclear: () => {

@@ -1,6 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
-import { probe } from '../../offline/connectivityWatch';
 import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
@@ -150,8 +149,11 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         return;
       }
       // The text may say to press again, and the button be shut for as long as the app is offline.
-      if (!lookAgain && store.getState().offline.isOffline) void probe();
+      if (!lookAgain && store.getState().offline.isOffline) void lookUntilRead(() => {});
       tell(lostProblem(lost), !changedNothing(lost));
+      // Looking takes half a minute on a line that hangs.
+      current.keepsUser = false;
+      setPhase('late');
       await look();
     }
 

@@ -4,7 +4,7 @@ import type { Store } from '../../../state/records';
 import { setAppState } from '../../../state/slices/appSlice';
 import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
 import { store } from '../../../state/store';
-import { isUnread, lookUntilRead, tellWhetherRead } from '../lookUntilRead';
+import { isUnread, lookUntilRead, tellOfReading } from '../lookUntilRead';
 
 const open = (storeId: number) => store.dispatch(setActiveStore({ storeId } as Store));
 
@@ -13,7 +13,7 @@ test('a list that could not be read says so to its own user, in its own store', 
   savedCopies.setUser(5);
   store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
   open(12);
-  const load = async () => tellWhetherRead(load, false);
+  const load = async () => tellOfReading(load);
   await lookUntilRead(load);
   expect(isUnread(load)).toBe(true);
 

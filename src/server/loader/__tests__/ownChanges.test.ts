@@ -13,7 +13,7 @@ import {
   updateStore,
 } from '../../../state/slices/deriziZudireSlice';
 import { deleteExpense, saveExpense } from '../../../state/slices/expensesSlice';
-import { setOnline } from '../../../state/slices/offlineSlice';
+import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
 import { addPurchase, updatePurchase } from '../../../state/slices/purchaseSlice';
 import { addPurchasesReturn } from '../../../state/slices/purchasesReturnsSlice';
 import { addSale } from '../../../state/slices/saleSlice';
@@ -28,6 +28,7 @@ import {
 } from '../../../state/slices/storeAssistantsSlice';
 import { saveSupplier } from '../../../state/slices/suppliersSlice';
 import { type RootState, store } from '../../../state/store';
+import { isUnread, lookUntilRead } from '../lookUntilRead';
 import { appDataLoader } from '../useAppDataLoader';
 
 jest.mock('../../accessTokenStore', () => ({ bearerHeader: async () => 'Bearer tok' }));
@@ -241,6 +242,27 @@ test('the answer to an earlier question never replaces that to a later one, not 
   await first;
   expect(state().customers.customers).toEqual([{ customerId: 1, owes: '58.00' }]);
   expect(mockCache.get('u5:store:12:customers')).toEqual(state().customers.customers);
+});
+
+test('a list that may lack what was done says so at once, and until it has been read', async () => {
+  const { loadExpenses, loadSuppliers } = appDataLoader;
+  const unread = () => [loadExpenses, loadSuppliers].map(isUnread);
+  const looking = lookUntilRead(() => loadExpenses(12).catch(() => {}));
+  expect(unread()).toEqual([true, false]);
+  const refreshing = loadSuppliers(12).catch(() => {});
+  await settled();
+  request(0).fail();
+  request(1).fail();
+  await Promise.all([looking, refreshing]);
+  // Nothing was sent that the suppliers could lack.
+  expect(unread()).toEqual([true, false]);
+
+  store.dispatch(setOffline('2026-01-01T08:00:00Z'));
+  store.dispatch(setOnline());
+  await settled();
+  request(2).answer({ expenses: [] });
+  await settled();
+  expect(unread()).toEqual([false, false]);
 });
 
 test('a change in another store, or by another user, is not carried over', async () => {
