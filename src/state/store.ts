@@ -91,10 +91,13 @@ const forgetStoreBeforeAnother: Middleware<object, RootState> =
 
 type ActionWatcher = (action: UnknownAction, before: RootState) => void;
 
-const watchers: ActionWatcher[] = [];
+/** By the type of action. */
+const watchers = new Map<string, ActionWatcher[]>();
 
-/** Tells of every action once the state holds what it did, with the state as it was before. */
-export const watchActions = (watcher: ActionWatcher): void => void watchers.push(watcher);
+/** Tells of these creators' actions once the state holds what they did, with the state as it was before. */
+export function watchActions(creators: readonly { type: string }[], watcher: ActionWatcher): void {
+  for (const { type } of creators) watchers.set(type, [...(watchers.get(type) ?? []), watcher]);
+}
 
 const tellWatchers: Middleware<object, RootState> =
   ({ getState }) =>
@@ -102,7 +105,7 @@ const tellWatchers: Middleware<object, RootState> =
   (action) => {
     const before = getState();
     const result = next(action);
-    if (isAction(action)) for (const watcher of watchers) watcher(action, before);
+    if (isAction(action)) for (const tell of watchers.get(action.type) ?? []) tell(action, before);
     return result;
   };
 

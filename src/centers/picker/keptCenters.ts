@@ -28,8 +28,7 @@ export function centersAskedFor(storeId: number): (centers: StorageCenter[]) => 
   const isUpToDate = changes.ask();
   const question = inOrder(storeId);
   return (centers) => {
-    if (!isUpToDate() || question.isOvertaken()) return false;
-    question.answered();
+    if (!isUpToDate() || !question.answered()) return false;
     kept.set(storeId, { at: Date.now(), centers });
     return true;
   };

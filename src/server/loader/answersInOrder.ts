@@ -1,6 +1,6 @@
 import type { RecordId } from '../../state/ids';
 
-export interface Question {
+interface Question {
   /** A later question has been answered, so what comes of this one is out of date. */
   isOvertaken: () => boolean;
   /** Called when the service has answered this one; gives whether that still counts. */

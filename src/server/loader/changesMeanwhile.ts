@@ -21,16 +21,13 @@ interface AwaitedAnswer {
  * user made in that store is done again on top of the answer.
  */
 export function changesMeanwhile(changedBy: ChangedBy): (storeId?: RecordId) => AwaitedAnswer {
-  const types = new Set(changedBy.map(({ type }) => type));
   const awaited = new Set<{ isWanted: () => boolean; changes: UnknownAction[] }>();
   let isRedoing = false;
 
-  if (types.size > 0) {
-    watchActions((action) => {
-      if (isRedoing || !types.has(action.type)) return;
-      for (const { isWanted, changes } of awaited) if (isWanted()) changes.push(action);
-    });
-  }
+  watchActions(changedBy, (action) => {
+    if (isRedoing) return;
+    for (const { isWanted, changes } of awaited) if (isWanted()) changes.push(action);
+  });
 
   return (storeId) => {
     const isSameUser = whileSameUser();

@@ -12,7 +12,6 @@ export function followingCopy<Records>(
   changedBy: ChangedBy,
   recordsIn: (state: RootState) => Records,
 ) {
-  const types = new Set(changedBy.map(({ type }) => type));
   let followed: { isSameUser: () => boolean; name: string; records: Records } | null = null;
 
   const follow = (name: string) => {
@@ -21,8 +20,8 @@ export function followingCopy<Records>(
   };
   const save = (name: string) => void savedCopies.save(name, follow(name)).catch(() => {});
 
-  watchActions((action, before) => {
-    if (!followed || !types.has(action.type)) return;
+  watchActions(changedBy, (_, before) => {
+    if (!followed) return;
     const { isSameUser, name, records } = followed;
     const isInPlace = recordsIn(before) === records && isSameUser();
     if (isInPlace && recordsIn(store.getState()) !== records) save(name);

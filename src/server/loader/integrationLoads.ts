@@ -22,10 +22,8 @@ async function loadIntegrations(storeId: RecordId) {
   const question = listsInOrder(storeId);
   const answer = await IntegrationsService.getIntegrations(storeId);
   const integrations = successDataOrNothing(answer)?.integrations;
-  if (integrations && isListOfIntegrations(integrations) && !question.isOvertaken()) {
-    question.answered();
+  if (integrations && isListOfIntegrations(integrations) && question.answered())
     dispatchForStore(storeId, setIntegrations(integrations));
-  }
   return answer;
 }
 
@@ -35,8 +33,7 @@ async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1)
   const awaited = failuresAwaited(storeId);
   try {
     const data = successDataOrNothing(await IntegrationsService.getFailures(storeId, key, page));
-    if (question.isOvertaken()) return true;
-    question.answered();
+    if (!question.answered()) return true;
     const hasFailures = records(data?.failures);
     dispatchForStore(storeId, setIntegrationFailuresAvailable(hasFailures));
     if (data && hasFailures) awaited.show(setIntegrationFailures({ key, page: data }));
