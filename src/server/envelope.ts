@@ -30,6 +30,20 @@ export interface ApiEnvelope<T = unknown> {
   httpStatus?: number;
 }
 
+/** The service answered a question with a no; its message is for the user. */
+export class Refused extends Error {
+  constructor(
+    message: string,
+    readonly httpStatus = 0,
+  ) {
+    super(message);
+  }
+}
+
+/** Whether asking the same again would bring the same. A failing server may answer next time. */
+export const isFinal = (error: unknown): boolean =>
+  error instanceof Refused && error.httpStatus < 500;
+
 /** The `errorCode` of a failure that this side made of a page that is no envelope. */
 export const UNREADABLE = 'unreadable';
 

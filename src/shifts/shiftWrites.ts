@@ -1,9 +1,10 @@
 import { type ApiEnvelope, apiErrorText } from '../server/envelope';
 import { currentShiftCopies } from '../server/loader/currentShift';
+import { isChangedHere, unchangedSinceNow } from '../server/loader/keeper';
 import { openStoreId } from '../server/loader/openStore';
+import { appDataLoader } from '../server/loader/useAppDataLoader';
 import { ShiftService } from '../server/services/ShiftService';
 import { type RecordId, sameAsTexts } from '../state/ids';
-import { shiftChanges } from '../state/milestones';
 import type { Shift } from '../state/records';
 import { upsertShift } from '../state/slices/shiftsSlice';
 import { store } from '../state/store';
@@ -11,7 +12,7 @@ import { judgeSent } from '../ui';
 
 /** Brings a shift, as the service has just answered it, to every place that shows it or sells by it. */
 export function shiftChanged(storeId: RecordId, shift: Shift): void {
-  shiftChanges.pass();
+  isChangedHere(appDataLoader.loadCurrentShift, storeId);
   // A shift of another store can be closed too, when the user signs out.
   if (sameAsTexts(openStoreId(), storeId)) store.dispatch(upsertShift(shift));
   void currentShiftCopies.rememberChange(storeId, shift);
@@ -19,7 +20,7 @@ export function shiftChanged(storeId: RecordId, shift: Shift): void {
 
 /** The shift as the service has it now; null when it can't be had, or was changed since the question. */
 export async function fetchShift(storeId: RecordId, shiftId: RecordId): Promise<Shift | null> {
-  const isUpToDate = shiftChanges.ask();
+  const isUpToDate = unchangedSinceNow(appDataLoader.loadCurrentShift, storeId);
   try {
     const { success, data } = await ShiftService.getShift(storeId, shiftId);
     return success === true && isUpToDate() ? (data?.shift ?? null) : null;

@@ -2,10 +2,17 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { whileSameUser } from '../../offline/sameUser';
 import type { RecordId } from '../../state/ids';
 import { store, watchActions } from '../../state/store';
+import type { Question } from './keeper';
 import { anotherStoreIsOpen } from './openStore';
 
 /** The action creators that change what a load fills, such as `saveExpense` for the expenses. */
 export type ChangedBy = readonly { type: string }[];
+
+interface Awaited {
+  question: Question;
+  changes: UnknownAction[];
+  isWanted: () => boolean;
+}
 
 interface AwaitedAnswer {
   /** What the user changed since the question was asked. */
@@ -18,20 +25,27 @@ interface AwaitedAnswer {
 
 /**
  * Keeps answers from undoing what the user did while they were on their way: each change that the present
- * user made in that store is done again on top of the answer.
+ * user made in that store is done again on top of the answer, and the list is read once more.
  */
-export function changesMeanwhile(changedBy: ChangedBy): (storeId?: RecordId) => AwaitedAnswer {
-  const awaited = new Set<{ isWanted: () => boolean; changes: UnknownAction[] }>();
+export function changesMeanwhile(
+  changedBy: ChangedBy,
+): (question: Question, storeId?: RecordId) => AwaitedAnswer {
+  const awaited = new Set<Awaited>();
   let isRedoing = false;
 
   watchActions(changedBy, (action) => {
     if (isRedoing) return;
-    for (const { isWanted, changes } of awaited) if (isWanted()) changes.push(action);
+    for (const { isWanted, changes, question } of awaited) {
+      if (!isWanted()) continue;
+      changes.push(action);
+      question.changedMeanwhile();
+    }
   });
 
-  return (storeId) => {
+  return (question, storeId) => {
     const isSameUser = whileSameUser();
     const answer = {
+      question,
       changes: [] as UnknownAction[],
       isWanted: () => isSameUser() && (storeId === undefined || !anotherStoreIsOpen(storeId)),
     };

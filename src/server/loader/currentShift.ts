@@ -2,11 +2,10 @@ import { whileSameUser } from '../../offline/sameUser';
 import { savedCopies } from '../../offline/savedCopies';
 import { logWarning } from '../../platform/log';
 import { type RecordId, sameAsTexts } from '../../state/ids';
-import { shiftChanges } from '../../state/milestones';
 import type { CurrentShiftAnswer, CurrentShiftCopy, Shift } from '../../state/records';
-import { asRecord } from '../envelope';
+import { asRecord, Refused } from '../envelope';
 import type { ShiftService } from '../services/ShiftService';
-import { answersInOrder } from './answersInOrder';
+import type { Question } from './keeper';
 
 const NOT_SAVED = 'The shift could not be saved on this phone (non-blocking)';
 
@@ -80,8 +79,6 @@ export type CurrentShiftResult =
   | { kind: 'none' }
   | { kind: 'answer'; answer: CurrentShiftAnswer; lastAutoClosed: Shift | null };
 
-const inOrder = answersInOrder();
-
 interface CurrentShiftOperations {
   isOffline: () => boolean;
   getCurrent: typeof ShiftService.getCurrent;
@@ -95,18 +92,18 @@ interface CurrentShiftOperations {
 export async function getCurrentShift(
   storeId: RecordId,
   { isOffline, getCurrent }: CurrentShiftOperations,
+  question: Question,
 ): Promise<CurrentShiftResult> {
   if (isOffline()) {
     const copy = await currentShiftCopies.read(storeId);
     return copy ? { kind: 'copy', copy } : { kind: 'none' };
   }
   const isSameUser = whileSameUser();
-  const isUnchanged = shiftChanges.ask();
-  const question = inOrder(storeId);
-  const { success, message, data } = await getCurrent(storeId);
-  if (success !== true) throw new Error(message || 'Failed to load the current shift');
+  const { success, message, httpStatus, data } = await getCurrent(storeId);
+  if (success !== true)
+    throw new Refused(message || 'Failed to load the current shift', httpStatus);
   const answer = currentShiftAnswerFrom(data);
-  const isUpToDate = () => isUnchanged() && question.answered();
+  const isUpToDate = () => question.answered() && question.isUnchanged();
   if (isUpToDate() && isSameUser()) {
     await currentShiftCopies
       .save(storeId, answer)

@@ -7,30 +7,33 @@ import {
   setIntegrations,
 } from '../../state/slices/integrationsSlice';
 import { IntegrationsService } from '../services/IntegrationsService';
-import { answersInOrder } from './answersInOrder';
 import { changesMeanwhile } from './changesMeanwhile';
+import { askingFor } from './keeper';
 import { dispatchForStore } from './openStore';
 import { successDataOrNothing, warns } from './runLoad';
 
 const isListOfIntegrations = listOf(recordOf({ fields: records, events: listOf(text) }));
 
 const failuresAwaited = changesMeanwhile([replaceIntegrationFailure]);
-const listsInOrder = answersInOrder();
-const pagesInOrder = answersInOrder();
 
 async function loadIntegrations(storeId: RecordId) {
-  const question = listsInOrder(storeId);
-  const answer = await IntegrationsService.getIntegrations(storeId);
-  const integrations = successDataOrNothing(answer)?.integrations;
-  if (integrations && isListOfIntegrations(integrations) && question.answered())
-    dispatchForStore(storeId, setIntegrations(integrations));
-  return answer;
+  const question = askingFor(loadIntegrations, storeId);
+  try {
+    const answer = await IntegrationsService.getIntegrations(storeId);
+    const counts = (answer.httpStatus ?? 0) < 500 && question.answered();
+    const integrations = answer.success === true && answer.data?.integrations;
+    if (counts && integrations && isListOfIntegrations(integrations))
+      dispatchForStore(storeId, setIntegrations(integrations));
+    return answer;
+  } finally {
+    question.end();
+  }
 }
 
 /** Gives whether the service has answered with them. */
 async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1): Promise<boolean> {
-  const question = pagesInOrder(`${storeId} ${key}`);
-  const awaited = failuresAwaited(storeId);
+  const question = askingFor(loadIntegrationFailures, storeId, key, page);
+  const awaited = failuresAwaited(question, storeId);
   try {
     const data = successDataOrNothing(await IntegrationsService.getFailures(storeId, key, page));
     if (!question.answered()) return true;
@@ -44,6 +47,7 @@ async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1)
     return false;
   } finally {
     awaited.end();
+    question.end();
   }
 }
 

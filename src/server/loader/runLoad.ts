@@ -4,11 +4,10 @@ import { logFailure, logWarning } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { Shape } from '../../state/shapes';
 import type { RootState } from '../../state/store';
-import type { ApiEnvelope } from '../envelope';
-import { answersInOrder } from './answersInOrder';
+import { type ApiEnvelope, isFinal, Refused } from '../envelope';
 import { type ChangedBy, changesMeanwhile } from './changesMeanwhile';
 import { followingCopy } from './followingCopy';
-import { tellOfAnswer, tellOfReading } from './lookUntilRead';
+import { askingFor, type Question } from './keeper';
 
 /** A load is made for the user (no arguments) or for a store, whose id comes first. */
 type LoadArguments = [] | [storeId: RecordId, ...rest: unknown[]];
@@ -31,20 +30,29 @@ export interface Load<Args extends LoadArguments, Payload> {
 }
 
 /** The `data` of an answer; a refusal without any is a failure. */
-export function dataOf<T>({ data, message }: ApiEnvelope<T>): T {
-  if (data === undefined || data === null) throw new Error(message || 'The answer has no data');
+export function dataOf<T>({ data, message, httpStatus }: ApiEnvelope<T>): T {
+  if (data === undefined || data === null)
+    throw new Refused(message || 'The answer has no data', httpStatus);
   return data;
 }
 
 /** As `dataOf`, for answers that count only when they say that they succeeded. */
 export function successDataOf<T>(answer: ApiEnvelope<T>, fallback: string): T {
-  if (answer.success !== true || !answer.data) throw new Error(answer.message || fallback);
+  if (answer.success !== true || !answer.data)
+    throw new Refused(answer.message || fallback, answer.httpStatus);
   return answer.data;
 }
 
 /** As `successDataOf`, for loads that leave everything as it is when the answer doesn't qualify. */
-export const successDataOrNothing = <T>({ success, data }: ApiEnvelope<T>): T | null =>
-  success === true && data ? data : null;
+export function successDataOrNothing<T>({
+  success,
+  data,
+  message,
+  httpStatus = 0,
+}: ApiEnvelope<T>): T | null {
+  if (httpStatus >= 500) throw new Refused(message || 'The service failed', httpStatus);
+  return success === true && data ? data : null;
+}
 
 /** Logs the failure and fails the load with a message of its own. */
 export const fails =
@@ -74,36 +82,38 @@ export async function wholeAnswer<T>(
   return asked;
 }
 
+/** A refusal is an answer, too: the list isn't asked for again until there is a reason to. */
+export async function answeredOrRefused<T>(question: Question, answer: Promise<T>): Promise<T> {
+  try {
+    return await answer;
+  } catch (error) {
+    if (isFinal(error)) question.answered();
+    throw error;
+  }
+}
+
 /**
  * Makes a loader of a table row. An answer that lacks its payload leaves the slice as it was, and so
  * does one that is older than what shows, or that arrives for another user or another store.
  */
 export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payload>) {
   const { ask, shape, copy, action, changedBy, followed, shown, onFailure } = row;
-  const inOrder = answersInOrder();
   const awaiting = changesMeanwhile(changedBy);
   const following = followed && followingCopy(changedBy, followed);
 
   const load = async (...args: Args): Promise<void> => {
-    const question = inOrder(args[0]);
-    const awaited = awaiting(args[0]);
+    const question = askingFor(load, args[0], ...args.slice(1));
+    const awaited = awaiting(question, args[0]);
     const name = copy?.(...args);
-    tellOfReading(load);
+    const asking = () => answeredOrRefused(question, ask(...args));
     // What was changed meanwhile is in the older copy already, and not in this answer.
     const isNewest = () => !question.isOvertaken() && awaited.changes.length === 0;
     try {
       const { value: payload, fresh } = name
-        ? await savedCopies.through(
-            name,
-            shape,
-            () => wholeAnswer(name, shape, ask(...args)),
-            isNewest,
-          )
-        : { value: whole(await ask(...args), shape), fresh: true };
-      const isMissing = payload === undefined || payload === null;
-      if (fresh || question.isOvertaken()) tellOfAnswer(load);
-      if (isMissing || question.isOvertaken()) return;
-      if (fresh) question.answered();
+        ? await savedCopies.through(name, shape, () => wholeAnswer(name, shape, asking()), isNewest)
+        : { value: whole(await asking(), shape), fresh: true };
+      if (fresh ? !question.answered() : question.isOvertaken()) return;
+      if (payload === undefined || payload === null) return;
       if (!awaited.show(action(payload, ...args))) return;
       if (name) following?.filled(name, awaited.changes.length > 0);
       if (fresh) await shown?.(payload);
@@ -111,6 +121,7 @@ export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payl
       onFailure(error);
     } finally {
       awaited.end();
+      question.end();
     }
   };
   return load;

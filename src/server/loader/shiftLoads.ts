@@ -1,5 +1,4 @@
 import { type RecordId, sameAsNumbers } from '../../state/ids';
-import { storeVisits } from '../../state/milestones';
 import type { CurrentShiftAnswer } from '../../state/records';
 import { listOf, recordOf, text } from '../../state/shapes';
 import {
@@ -13,25 +12,43 @@ import type { ShiftListFilter } from '../services/payloads';
 import { ShiftService } from '../services/ShiftService';
 import { changesMeanwhile } from './changesMeanwhile';
 import { getCurrentShift } from './currentShift';
-import { tellOfAnswer, tellOfReading } from './lookUntilRead';
+import { askingFor } from './keeper';
 import { openStoreId } from './openStore';
-import { successDataOf, warns, whole } from './runLoad';
+import { answeredOrRefused, successDataOf, warns, whole } from './runLoad';
 import { ShiftNoticeService } from './ShiftNoticeService';
 
+/** Each opening and leaving of a store. */
+const storeVisits = (() => {
+  let visit = 0;
+  return {
+    next: () => {
+      visit += 1;
+    },
+    /** Gives a test that stays true until the next visit. */
+    ask: () => {
+      const asked = visit;
+      return () => asked === visit;
+    },
+  };
+})();
+
 /** Starts a new store visit: current-shift answers asked for before it are dropped. */
-export const forgetShiftLoads = (): void => storeVisits.pass();
+export const forgetShiftLoads = (): void => storeVisits.next();
 
 async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer | null> {
   const userId = store.getState().auth.user?.id;
   const isSameVisit = storeVisits.ask();
-  tellOfReading(loadCurrentShift);
+  const question = askingFor(loadCurrentShift, storeId);
   try {
-    const result = await getCurrentShift(storeId, {
-      isOffline: () => store.getState().offline.isOffline,
-      getCurrent: ShiftService.getCurrent,
-    });
-    if (result.kind !== 'copy' && !store.getState().offline.isOffline)
-      tellOfAnswer(loadCurrentShift);
+    const asked = getCurrentShift(
+      storeId,
+      {
+        isOffline: () => store.getState().offline.isOffline,
+        getCurrent: ShiftService.getCurrent,
+      },
+      question,
+    );
+    const result = await answeredOrRefused(question, asked);
     if (!isSameVisit() || !sameAsNumbers(openStoreId(), storeId)) return null;
     if (result.kind === 'copy') store.dispatch(currentShiftFromCopy(result.copy));
     if (result.kind !== 'answer') return null;
@@ -41,6 +58,8 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
   } catch (error) {
     warns('Failed to load the current shift (non-blocking)')(error);
     return null;
+  } finally {
+    question.end();
   }
 }
 
@@ -51,20 +70,25 @@ let listsAskedFor = 0;
 
 async function loadShifts(storeId: RecordId, filter?: ShiftListFilter) {
   listsAskedFor += 1;
-  const question = listsAskedFor;
-  const awaited = shiftsAwaited(storeId);
+  const number = listsAskedFor;
+  const question = askingFor(loadShifts, storeId, filter);
+  const awaited = shiftsAwaited(question, storeId);
   try {
-    const answer = await ShiftService.getShifts(storeId, filter);
-    const data = successDataOf(answer, 'Failed to load shifts');
+    const asked = ShiftService.getShifts(storeId, filter).then((answer) =>
+      successDataOf(answer, 'Failed to load shifts'),
+    );
+    const data = await answeredOrRefused(question, asked);
     const shifts = {
       shifts: whole(data.shifts, shiftRecords) ?? [],
       canManage: data.canManage === true,
     };
+    question.answered();
     // The answer to an earlier filter can come last.
-    if (question === listsAskedFor) awaited.show(setShifts(shifts));
+    if (number === listsAskedFor) awaited.show(setShifts(shifts));
     return data;
   } finally {
     awaited.end();
+    question.end();
   }
 }
 

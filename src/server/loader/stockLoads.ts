@@ -21,7 +21,6 @@ import {
 import { store } from '../../state/store';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { InventoryService } from '../services/InventoryService';
-import { answersInOrder } from './answersInOrder';
 import {
   type ItemChanges,
   inventoryCopy,
@@ -30,10 +29,9 @@ import {
   type Newest,
   withChangesSince,
 } from './itemChanges';
-import { tellOfAnswer, tellOfReading } from './lookUntilRead';
-import { onceOnline } from './onceOnline';
+import { askingFor, willAskFor } from './keeper';
 import { isOpenInDashboard, openStoreId } from './openStore';
-import { dataOf, fails, wholeAnswer } from './runLoad';
+import { answeredOrRefused, dataOf, fails, wholeAnswer } from './runLoad';
 import { dispatchWhileOpen, oneStockReloadAtATime, reloadStock } from './stockReload';
 
 /** A phone may still hold a copy that is a bare list of rows. */
@@ -59,23 +57,21 @@ interface StockLoad<T> {
 }
 
 function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
-  const inOrder = answersInOrder();
   const load = (storeId: RecordId): Promise<void> => {
-    tellOfReading(load);
+    const question = askingFor(load, storeId);
     return withChangesSince(storeId, async (newest) => {
-      const question = inOrder(storeId);
       const name = copy(storeId);
       const { value, fresh } = await savedCopies.through(
         name,
         shape,
-        () => wholeAnswer(name, shape, ask(storeId, newest)),
+        () => wholeAnswer(name, shape, answeredOrRefused(question, ask(storeId, newest))),
         () => !question.isOvertaken(),
       );
-      if (fresh || question.isOvertaken()) tellOfAnswer(load);
-      if (question.isOvertaken()) return;
-      if (fresh) question.answered();
+      if (fresh ? !question.answered() : question.isOvertaken()) return;
       await show(storeId, value, newest, fresh);
-    }).catch(fails(failure));
+    })
+      .catch(fails(failure))
+      .finally(question.end);
   };
   return load;
 }
@@ -167,14 +163,10 @@ const stockReloads = oneStockReloadAtATime({ isOpen: isOpenInDashboard });
 
 /** Reloads a store's stock in the background; bursts of calls cost one more reload. Never fails. */
 const refreshStock = (storeId: RecordId | null | undefined): Promise<void> => {
-  // The reload begins a moment later.
-  tellOfReading(loadBusinessItems);
-  tellOfReading(loadBusinessItemsInventory);
+  if (storeId != null) willAskFor(storeId, loadBusinessItems, loadBusinessItemsInventory);
   return stockReloads(storeId, async () => {
-    if (storeId == null) return;
-    // Offline this only reads the saved copy, and a lost answer is what marks the app offline.
-    onceOnline(storeId, () => void refreshStock(storeId));
-    await reloadStock(storeId, { loadBusinessItems, loadBusinessItemsInventory });
+    if (storeId != null)
+      await reloadStock(storeId, { loadBusinessItems, loadBusinessItemsInventory });
   });
 };
 

@@ -1,4 +1,5 @@
 import { type JsonReader, readJson, repeatedJsonReader } from '../../platform/jsonAnswers';
+import { isRecord } from '../../state/rules/isRecord';
 import { bearerHeader } from '../accessTokenStore';
 import { BASE_URL_V3 } from '../address';
 import { type ApiEnvelope, answerWithStatus, asRecord, UNREADABLE } from '../envelope';
@@ -21,7 +22,13 @@ export interface Contract {
 const CHANGE_ENDS_AFTER_MS = 3 * 60_000;
 
 const reading = (read: JsonReader): Contract => ({
-  exchange: async (address, options) => read(await fetch(address, options)),
+  exchange: async (address, options) => {
+    const answer = await fetch(address, options);
+    const body = await read(answer);
+    // Whoever reads a list must tell a refusal from a server that fails for the moment.
+    const hasFailed = options.method === 'GET' && answer.status >= 500 && isRecord(body);
+    return hasFailed ? { ...body, httpStatus: answer.status } : body;
+  },
   contentType: 'always',
   accept: true,
 });

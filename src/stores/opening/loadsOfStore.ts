@@ -11,7 +11,8 @@ const savedLoads: readonly StoreLoad[] = [
   loader.loadSales,
 ];
 
-const otherLoads: readonly StoreLoad[] = [
+/** What the phone keeps no copies of. */
+export const loadsLackingCopies: readonly StoreLoad[] = [
   loader.loadStoreStatistics,
   loader.loadTopSellingBusinessItems,
   loader.loadClassificationOptions,
@@ -31,11 +32,7 @@ const allOf = (loads: readonly StoreLoad[]) => (storeId: RecordId) =>
 
 /** They reject as soon as one load fails; the others go on and fill their slices. */
 export const loadSavedStore = allOf(savedLoads);
-export const loadWholeStore = allOf([...savedLoads, ...otherLoads]);
-
-/** Never fails; what is missing then says so. */
-export const loadRestOfStore = (storeId: RecordId) =>
-  Promise.allSettled(otherLoads.map((load) => load(storeId)));
+export const loadWholeStore = allOf([...savedLoads, ...loadsLackingCopies]);
 
 /** What the checkout offers. A store can sell without it, so it never fails. */
 export const loadSaleLookups = (storeId: RecordId) =>

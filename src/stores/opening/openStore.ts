@@ -5,7 +5,7 @@ import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { logFailure } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
-import { readOnceReached } from '../../server/loader/lookUntilRead';
+import { readAgain } from '../../server/loader/keeper';
 import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
 import { APP_BOOTING_STATE, APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import type { Store } from '../../state/records';
@@ -18,7 +18,12 @@ import { store as appStore } from '../../state/store';
 import { accessCodeStep } from '../accessCode/storeCodeRules';
 import { currentStore } from '../currentStore';
 import { requiresAssistantCode } from '../storeSettings';
-import { loadRestOfStore, loadSaleLookups, loadSavedStore, loadWholeStore } from './loadsOfStore';
+import {
+  loadSaleLookups,
+  loadSavedStore,
+  loadsLackingCopies,
+  loadWholeStore,
+} from './loadsOfStore';
 
 export type OpeningResult =
   /** The app has gone on to another state, or the user has gone back. */
@@ -130,6 +135,6 @@ async function openFromSavedCopies(
   if (!isShown()) return over;
   showStore();
   // Until then these lists are empty, and an empty list has everything entered again.
-  readOnceReached(() => loadRestOfStore(store.storeId));
+  readAgain(store.storeId, ...loadsLackingCopies);
   return over;
 }

@@ -3,8 +3,7 @@ import { useContext, useEffect, useMemo, useRef, useState, useSyncExternalStore 
 import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
-import { lookUntilRead } from '../../server/loader/lookUntilRead';
-import { store } from '../../state/store';
+import { isReached, readInDoubt } from '../../server/loader/keeper';
 import type { Problem } from '../dialogs/ProblemDialog';
 import { judgeSent, type SentOutcome } from './judgeAnswers';
 import { currentMessage, showMessage } from './messages';
@@ -103,7 +102,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       const look = async () => {
         if (!wasUnclear) unclear?.();
         wasUnclear = true;
-        if (lookAgain) await lookUntilRead(lookAgain);
+        if (lookAgain) await readInDoubt(lookAgain);
       };
       const isSameUser = whileSameUser();
       let takeBack = () => {};
@@ -149,7 +148,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         return;
       }
       // The text may say to press again, and the button be shut for as long as the app is offline.
-      if (!lookAgain && store.getState().offline.isOffline) void lookUntilRead(() => {});
+      if (!lookAgain) void isReached();
       tell(lostProblem(lost), !changedNothing(lost));
       // Looking takes half a minute on a line that hangs.
       current.keepsUser = false;

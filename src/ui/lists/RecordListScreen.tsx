@@ -1,7 +1,7 @@
 import { type ComponentProps, type ReactNode, useCallback, useMemo, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet } from 'react-native';
 
-import type { ListLoad } from '../../server/loader/lookUntilRead';
+import type { ListLoad } from '../../server/loader/keeper';
 import { EmptyState } from '../feedback/EmptyState';
 import { NoAccess } from '../feedback/NoAccess';
 import type { HeaderAction } from '../surfaces/GlassHeader';

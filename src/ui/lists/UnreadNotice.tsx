@@ -1,10 +1,10 @@
 import { useSyncExternalStore } from 'react';
-import { isUnread, type ListLoad, onUnreadChange } from '../../server/loader/lookUntilRead';
+import { isInDoubt, type ListLoad, onDoubtChange } from '../../server/loader/keeper';
 import { InfoBanner } from '../banners/InfoBanner';
 
 /** Says that a list may lack what was done last, while that is being looked for. */
 export function UnreadNotice({ load }: { load: ListLoad | undefined }) {
-  const shows = useSyncExternalStore(onUnreadChange, () => load !== undefined && isUnread(load));
+  const shows = useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
   if (!shows) return null;
   return (
     <InfoBanner icon="clock-alert-outline" style={{ marginHorizontal: 16 }}>

@@ -246,12 +246,15 @@ describe('stock', () => {
     expect(state().businessItemsInventory.businessItemsInventory).toEqual([item(1, '10', '9')]);
   });
 
+  /** What other lists have missed so far may be asked for as well. */
+  const stockAsked = () => asked.filter((path) => /business-items|inventory/.test(path));
+
   it('reloads only inside the open store', async () => {
     await appDataLoader.refreshStock(12);
-    expect(asked).toEqual([]);
+    expect(stockAsked()).toEqual([]);
     store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
     await appDataLoader.refreshStock(12);
-    expect(asked).toEqual(['/store/12/business-items', '/store/12/inventory']);
+    expect(stockAsked()).toEqual(['/store/12/business-items', '/store/12/inventory']);
   });
 
   it('asks the service as soon as it can, when a change of stock took the app offline', async () => {
@@ -259,10 +262,10 @@ describe('stock', () => {
     store.dispatch(setOffline('2025-01-01T00:00:00.000Z'));
     await appDataLoader.refreshStock(12);
     await appDataLoader.refreshStock(12);
-    expect(asked).toEqual([]);
+    expect(stockAsked()).toEqual([]);
     store.dispatch(setOnline());
-    await appDataLoader.refreshStock(12);
-    expect(asked).toEqual(['/store/12/business-items', '/store/12/inventory']);
+    await new Promise((passed) => setTimeout(passed));
+    expect(stockAsked()).toEqual(['/store/12/business-items', '/store/12/inventory']);
   });
 });
 

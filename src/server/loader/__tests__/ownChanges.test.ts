@@ -2,9 +2,11 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { savedCopies } from '../../../offline/savedCopies';
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
 import type { Customer, Expense, Store } from '../../../state/records';
 import { resetsForLeavingStore } from '../../../state/resets';
 import { addChat, deleteChat } from '../../../state/slices/aiChatSlice';
+import { setAppState } from '../../../state/slices/appSlice';
 import { removeCustomer, saveCustomer, updateCustomer } from '../../../state/slices/customersSlice';
 import {
   addStore,
@@ -28,7 +30,7 @@ import {
 } from '../../../state/slices/storeAssistantsSlice';
 import { saveSupplier } from '../../../state/slices/suppliersSlice';
 import { type RootState, store } from '../../../state/store';
-import { isUnread, lookUntilRead } from '../lookUntilRead';
+import { isInDoubt, readInDoubt } from '../keeper';
 import { appDataLoader } from '../useAppDataLoader';
 
 jest.mock('../../accessTokenStore', () => ({ bearerHeader: async () => 'Bearer tok' }));
@@ -246,21 +248,26 @@ test('the answer to an earlier question never replaces that to a later one, not 
 
 test('a list that may lack what was done says so at once, and until it has been read', async () => {
   const { loadExpenses, loadSuppliers } = appDataLoader;
-  const unread = () => [loadExpenses, loadSuppliers].map(isUnread);
-  const looking = lookUntilRead(() => loadExpenses(12).catch(() => {}));
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  const unread = () => [loadExpenses, loadSuppliers].map(isInDoubt);
+  const looking = readInDoubt(() => loadExpenses(12).catch(() => {}));
   expect(unread()).toEqual([true, false]);
   const refreshing = loadSuppliers(12).catch(() => {});
   await settled();
+  store.dispatch(setOffline('2026-01-01T08:00:00Z'));
   request(0).fail();
   request(1).fail();
   await Promise.all([looking, refreshing]);
   // Nothing was sent that the suppliers could lack.
   expect(unread()).toEqual([true, false]);
 
-  store.dispatch(setOffline('2026-01-01T08:00:00Z'));
+  await settled();
+  const whetherItIsReached = request(2);
+  whetherItIsReached.fail();
+  await settled();
   store.dispatch(setOnline());
   await settled();
-  request(2).answer({ expenses: [] });
+  for (const { answer } of requests.slice(3)) answer({ expenses: [], suppliers: [] });
   await settled();
   expect(unread()).toEqual([false, false]);
 });

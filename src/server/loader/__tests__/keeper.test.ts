@@ -1,0 +1,156 @@
+import { savedCopies } from '../../../offline/savedCopies';
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
+import type { Store } from '../../../state/records';
+import { setAppState } from '../../../state/slices/appSlice';
+import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
+import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
+import { store } from '../../../state/store';
+import { askingFor, isChangedHere, isInDoubt, readAgain, readInDoubt } from '../keeper';
+
+let mockIsReached = true;
+jest.mock('../../../offline/connectivityWatch', () => ({ probe: async () => mockIsReached }));
+
+const STORE = 12;
+const open = (storeId: number) => store.dispatch(setActiveStore({ storeId } as Store));
+
+/** A list whose questions are answered, or fail, when the test says so. */
+function aList() {
+  const questions: ((isAnswered: boolean) => void)[] = [];
+  const load = async (storeId: number) => {
+    const question = askingFor(load, storeId);
+    const isAnswered = await new Promise<boolean>((end) => questions.push(end));
+    if (isAnswered) question.answered();
+    question.end();
+  };
+  return {
+    load,
+    asked: () => questions.length,
+    async end(place: number, isAnswered: boolean) {
+      questions[place]?.(isAnswered);
+      await jest.advanceTimersByTimeAsync(0);
+    },
+  };
+}
+
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const MINUTE = 60_000;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  mockIsReached = true;
+  savedCopies.setUser(5);
+  store.dispatch(setOnline());
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  open(STORE);
+});
+afterEach(() => jest.useRealTimers());
+
+type List = ReturnType<typeof aList>;
+
+test.each<{ when: string; happens: (list: List) => Promise<void>; asks: number }>([
+  {
+    when: 'it was answered and nothing has happened since',
+    happens: (list) => list.end(0, true),
+    asks: 1,
+  },
+  {
+    when: 'something was told to have changed while it was on its way',
+    happens: async (list) => {
+      readAgain(STORE, list.load);
+      readAgain(STORE, list.load);
+      await list.end(0, true);
+    },
+    asks: 2,
+  },
+  {
+    when: 'the user changed it while it was on its way',
+    happens: async (list) => {
+      isChangedHere(list.load, STORE);
+      await list.end(0, true);
+    },
+    asks: 2,
+  },
+  {
+    when: 'the user changed it while nothing was on its way',
+    happens: async (list) => {
+      await list.end(0, true);
+      isChangedHere(list.load, STORE);
+    },
+    asks: 1,
+  },
+  {
+    when: 'a later question was answered and this one was lost',
+    happens: async (list) => {
+      void list.load(STORE);
+      await list.end(1, true);
+      await list.end(0, false);
+    },
+    asks: 2,
+  },
+  {
+    when: 'only the answer to an earlier question came',
+    happens: async (list) => {
+      void list.load(STORE);
+      await list.end(1, false);
+      await list.end(0, true);
+    },
+    asks: 3,
+  },
+])('is asked for $asks times when $when', async ({ happens, asks }) => {
+  const list = aList();
+  void list.load(STORE);
+  await happens(list);
+  await pass(MINUTE);
+  expect(list.asked()).toBe(asks);
+});
+
+test('what keeps failing is asked for ever more rarely, also when each failure looks like a lost line', async () => {
+  const list = aList();
+  void list.load(STORE);
+  for (let second = 0; second < 120; second += 1) {
+    store.dispatch(setOffline('2026-01-01T08:00:00Z'));
+    await list.end(list.asked() - 1, false);
+    store.dispatch(setOnline());
+    await pass(1000);
+  }
+  expect(list.asked()).toBeGreaterThan(4);
+  expect(list.asked()).toBeLessThan(9);
+});
+
+test('what is missing is read as soon as the service is reached again, in the open store only', async () => {
+  const [here, elsewhere] = [aList(), aList()];
+  mockIsReached = false;
+  store.dispatch(setOffline('2026-01-01T08:00:00Z'));
+  readAgain(STORE, here.load);
+  readAgain(40, elsewhere.load);
+  await pass(10 * MINUTE);
+  expect(here.asked()).toBe(0);
+  store.dispatch(setOnline());
+  await pass(0);
+  expect(here.asked()).toBe(1);
+  expect(elsewhere.asked()).toBe(0);
+  store.dispatch(setAppState('elsewhere' as never));
+  open(40);
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  await pass(0);
+  expect(elsewhere.asked()).toBe(1);
+});
+
+test('a list in doubt says so to its own user, in its own store, until a question asked later is answered', async () => {
+  const list = aList();
+  void list.load(STORE);
+  void readInDoubt(() => list.load(STORE));
+  expect(isInDoubt(list.load)).toBe(true);
+  await list.end(0, true);
+  expect(isInDoubt(list.load)).toBe(true);
+
+  open(40);
+  expect(isInDoubt(list.load)).toBe(false);
+  open(STORE);
+  savedCopies.setUser(9);
+  expect(isInDoubt(list.load)).toBe(false);
+  savedCopies.setUser(5);
+  expect(isInDoubt(list.load)).toBe(true);
+  await list.end(1, true);
+  expect(isInDoubt(list.load)).toBe(false);
+});

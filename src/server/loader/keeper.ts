@@ -1,0 +1,271 @@
+import { probe } from '../../offline/connectivityWatch';
+import { whileSameUser } from '../../offline/sameUser';
+import type { RecordId } from '../../state/ids';
+import { store } from '../../state/store';
+import { isOpenInDashboard } from './openStore';
+
+/*
+ * What shows is up to date when the service has answered a question that was asked after the last thing that
+ * could have changed it. Until then it is read again here, and nowhere else.
+ */
+
+/** Reads a list, and stands for it: a loader, or a screen's own reading. */
+export type ListLoad = (...asked: never) => Promise<unknown>;
+
+const FIRST_WAIT_MS = 2_000;
+const LONGEST_WAIT_MS = 60_000;
+/** A list that takes long to fail costs the user's data each time, so it rests for this many times as long. */
+const REST_PER_TRY = 4;
+/** A phone that slept meanwhile would have it rest for hours. */
+const LONGEST_REST_MS = 5 * 60_000;
+
+/** One list of one user, and of one store if it is a store's. */
+interface Kept {
+  /** What it was last asked for with: the store, a page, a filter. */
+  asked: readonly unknown[];
+  isWanted: () => boolean;
+  isSameUser: () => boolean;
+  /** How often it has changed. */
+  changes: number;
+  /** The last moment at which it may have changed otherwise than it shows. */
+  changedAt: number;
+  /** The moment of the latest question. */
+  askedAt: number;
+  /** The moment at which the latest answered question was asked. */
+  answeredAt: number;
+  onTheirWay: number;
+  /** Tries in a row without an answer. */
+  failures: number;
+  /** It may lack something that the user did: the answer to it was lost. */
+  isInDoubt: boolean;
+  /** It has waited long enough, and is read as soon as that is of use. */
+  isDue: boolean;
+  timer?: ReturnType<typeof setTimeout>;
+}
+
+const lists = new Map<ListLoad, Map<string, Kept>>();
+const listeners = new Set<() => void>();
+/** Moments are only counted: a phone's clock can be set back. */
+let now = 0;
+let isDoubting = false;
+
+const allKept = () =>
+  [...lists].flatMap(([load, places]) => [...places.values()].map((kept) => ({ load, kept })));
+const isBehind = ({ changedAt, askedAt, answeredAt }: Kept) =>
+  answeredAt < Math.max(changedAt, askedAt);
+
+function setInDoubt(kept: Kept, isInDoubt: boolean): void {
+  if (kept.isInDoubt === isInDoubt) return;
+  kept.isInDoubt = isInDoubt;
+  for (const listener of listeners) listener();
+}
+
+function keptOf(load: ListLoad, storeId?: RecordId): Kept {
+  const places = lists.get(load) ?? new Map<string, Kept>();
+  lists.set(load, places);
+  const place = String(storeId);
+  const known = places.get(place);
+  if (known?.isSameUser()) return known;
+  clearTimeout(known?.timer);
+  const isSameUser = whileSameUser();
+  const kept: Kept = {
+    asked: [storeId],
+    isSameUser,
+    isWanted: () => isSameUser() && (storeId === undefined || isOpenInDashboard(storeId)),
+    changes: 0,
+    changedAt: 0,
+    askedAt: 0,
+    answeredAt: 0,
+    onTheirWay: 0,
+    failures: 0,
+    isInDoubt: false,
+    isDue: false,
+  };
+  places.set(place, kept);
+  return kept;
+}
+
+function hasChanged(kept: Kept): void {
+  now += 1;
+  kept.changedAt = now;
+  kept.changes += 1;
+  if (isDoubting) setInDoubt(kept, true);
+}
+
+const isOffline = () => store.getState().offline.isOffline;
+
+let reaching: Promise<boolean> | null = null;
+
+/** A lost answer marks the app offline, often wrongly, so the service is asked. */
+export function isReached(): Promise<boolean> {
+  if (!isOffline()) return Promise.resolve(true);
+  reaching ??= probe().finally(() => {
+    reaching = null;
+  });
+  return reaching;
+}
+
+/** While nothing comes through, all that is missing waits for the moment when something does. */
+async function canBeRead(): Promise<boolean> {
+  if (await isReached()) return true;
+  for (const { kept } of allKept()) if (isBehind(kept)) kept.isDue = true;
+  return false;
+}
+
+async function readDue(): Promise<void> {
+  const due = () =>
+    allKept().filter(({ kept }) => kept.isDue && kept.onTheirWay === 0 && kept.isWanted());
+  if (due().length === 0 || !(await canBeRead())) return;
+  for (const { load, kept } of due()) {
+    kept.isDue = false;
+    // Whoever reads says so when that fails.
+    (load as (...asked: readonly unknown[]) => Promise<unknown>)(...kept.asked).catch(() => {});
+  }
+}
+
+function readAfter(kept: Kept, ms: number): void {
+  clearTimeout(kept.timer);
+  kept.timer = setTimeout(() => {
+    kept.isDue = true;
+    void readDue();
+  }, ms);
+}
+
+/** The app is online again, or a store has been opened. */
+let last = store.getState();
+store.subscribe(() => {
+  const before = last;
+  last = store.getState();
+  const isBackOnline = before.offline.isOffline && !last.offline.isOffline;
+  if (isBackOnline || before.app.appState !== last.app.appState) void readDue();
+});
+
+function settle(kept: Kept): void {
+  clearTimeout(kept.timer);
+  kept.isDue = false;
+  setInDoubt(kept, false);
+}
+
+export interface Question {
+  /** A later question has been answered, so what comes of this one is out of date. */
+  isOvertaken: () => boolean;
+  /** The service has answered, be it with a refusal; gives whether that still counts. */
+  answered: () => boolean;
+  /** False once something was done that its answer may lack. */
+  isUnchanged: () => boolean;
+  /** Something that the answer may lack was done while it was on its way. */
+  changedMeanwhile: () => void;
+  /** To be called whatever came of it: without an answer, the list is read again later. */
+  end: () => void;
+}
+
+/** Each reading of a list begins with this. A store's lists are asked for with its id before all else. */
+export function askingFor(
+  load: ListLoad,
+  storeId?: RecordId,
+  ...rest: readonly unknown[]
+): Question {
+  const kept = keptOf(load, storeId);
+  kept.asked = [storeId, ...rest];
+  if (isDoubting) setInDoubt(kept, true);
+  now += 1;
+  const askedAt = now;
+  kept.askedAt = askedAt;
+  kept.onTheirWay += 1;
+  kept.isDue = false;
+  const startedMs = Date.now();
+  const wasOffline = isOffline();
+  const isOvertaken = () => kept.answeredAt > askedAt;
+  return {
+    isOvertaken,
+    answered() {
+      if (isOvertaken()) return false;
+      kept.answeredAt = askedAt;
+      kept.failures = 0;
+      return true;
+    },
+    isUnchanged: unchangedSinceNow(load, storeId),
+    changedMeanwhile: () => hasChanged(kept),
+    end() {
+      kept.onTheirWay -= 1;
+      if (!isBehind(kept)) settle(kept);
+      else if (kept.onTheirWay > 0) return;
+      else if (kept.isDue) void readDue();
+      else if (kept.answeredAt >= askedAt) readAfter(kept, FIRST_WAIT_MS);
+      else if (wasOffline && isOffline()) kept.isDue = true;
+      else {
+        const wait = Math.min(FIRST_WAIT_MS * 2 ** kept.failures, LONGEST_WAIT_MS);
+        kept.failures += 1;
+        const rest = Math.min((Date.now() - startedMs) * REST_PER_TRY, LONGEST_REST_MS);
+        readAfter(kept, Math.max(wait, rest));
+        void canBeRead();
+      }
+    },
+  };
+}
+
+/** Something that these lists show has changed, or may have. */
+export function readAgain(storeId: RecordId, ...loads: ListLoad[]): void {
+  for (const load of loads) {
+    const kept = keptOf(load, storeId);
+    hasChanged(kept);
+    kept.isDue = true;
+  }
+  void readDue();
+}
+
+/** The app shows already what was done. Only where an answer is on its way is the list read once more. */
+export function isChangedHere(load: ListLoad, storeId: RecordId): void {
+  const kept = keptOf(load, storeId);
+  if (kept.onTheirWay > 0) hasChanged(kept);
+  else kept.changes += 1;
+}
+
+/** Gives a test that stays true until the list changes. */
+export function unchangedSinceNow(load: ListLoad, storeId?: RecordId): () => boolean {
+  const kept = keptOf(load, storeId);
+  const { changes } = kept;
+  return () => kept.changes === changes;
+}
+
+/** For a reading that begins only later than it was asked for: until then the list is in doubt as well. */
+export function willAskFor(storeId: RecordId, ...loads: ListLoad[]): void {
+  if (isDoubting) for (const load of loads) hasChanged(keptOf(load, storeId));
+}
+
+/** A screen that has been left no longer needs what it read for itself. */
+export function stopKeeping(load: ListLoad): void {
+  for (const { timer } of lists.get(load)?.values() ?? []) clearTimeout(timer);
+  lists.delete(load);
+}
+
+async function readDoubting(read: () => unknown): Promise<void> {
+  isDoubting = true;
+  let reading: unknown;
+  try {
+    reading = read();
+  } finally {
+    isDoubting = false;
+  }
+  await Promise.allSettled([reading].flat());
+}
+
+/**
+ * Reads what shows whether a write without an answer was done. Until the service has told, the lists are
+ * `isInDoubt`: an advice to look there would have the same thing recorded twice.
+ */
+export async function readInDoubt(read: () => unknown): Promise<void> {
+  const wasOffline = isOffline();
+  const [wasReached] = await Promise.all([isReached(), readDoubting(read)]);
+  // While the app was marked offline, the loaders took the phone's copies.
+  if (wasOffline && wasReached) await readDoubting(read);
+}
+
+/** Whether the list may lack something that the present user did in the open store. */
+export const isInDoubt = (load: ListLoad): boolean =>
+  [...(lists.get(load)?.values() ?? [])].some((kept) => kept.isInDoubt && kept.isWanted());
+
+export function onDoubtChange(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
