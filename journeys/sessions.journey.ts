@@ -5,11 +5,14 @@ import {
   button,
   chooseStore,
   complete,
+  exitStore,
   finish,
   HARDWARE,
   MINI_MART,
   networkIsBack,
+  openStore,
   openTill,
+  practice,
   sellUnsent,
   signIn,
   signOut,
@@ -106,4 +109,33 @@ test("a change of user in one tab changes it in all, and sends nobody else's sal
   await page.waitForTimeout(3000);
   expect(await service.sends()).toBe(sends);
   expect(await service.sales(1)).toHaveLength(before);
+});
+
+test('what one user had begun ends when they sign out, though the next one is signed in', async ({
+  page,
+  request,
+}) => {
+  const { fault } = practice(request);
+  await openStore(page, HARDWARE);
+  await exitStore(page);
+  await page.getByRole('tab', { name: 'Stores' }).click();
+
+  // The switch is saved by a second request, once the first is answered.
+  const details = { method: 'PUT', path: '/stores/update/1' };
+  await fault({ ...details, kind: 'delay', ms: 15_000 });
+  await button(page, `Menu of ${MINI_MART}`).click();
+  await page.getByRole('menuitem', { name: 'Edit' }).click();
+  await page.getByRole('switch', { name: /code/ }).click();
+  const answer = page.waitForResponse((response) => response.url().endsWith(details.path));
+  await button(page, 'Update Store').click();
+  await button(page, 'Back').click();
+  await signOut(page);
+  await button(page, 'Log In').click();
+  await signIn(page, 'grace@pembra.test');
+  await expect(greeting(page, 'Grace')).toBeVisible();
+
+  await answer;
+  await page.waitForTimeout(1000);
+  const second = await request.get('/practice/requests?method=PUT&path=/store/1/security');
+  expect((await second.json()).count).toBe(0);
 });

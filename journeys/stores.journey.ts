@@ -1,8 +1,8 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
 import {
   button,
   chooseStore,
+  exitStore,
   HARDWARE,
   MINI_MART,
   networkIsBack,
@@ -10,12 +10,6 @@ import {
   openStore,
   practice,
 } from './till';
-
-async function exitStore(page: Page) {
-  await button(page, 'Exit Store').click();
-  await page.getByText('and return to your stores?').waitFor();
-  await button(page, 'Exit Store').click();
-}
 
 test('a store that was opened once opens again without a network', async ({ page, context }) => {
   await openStore(page, MINI_MART);

@@ -32,6 +32,13 @@ export async function chooseStore(page: Page, store: string) {
   await page.getByText(store).first().click();
 }
 
+/** From the store's first screen to the user's stores. */
+export async function exitStore(page: Page) {
+  await button(page, 'Exit Store').click();
+  await page.getByText('and return to your stores?').waitFor();
+  await button(page, 'Exit Store').click();
+}
+
 /** From the store's first screen to an empty cart: one press at its home, or in the sales list. */
 export const startSelling = (page: Page) =>
   page

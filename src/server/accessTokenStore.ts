@@ -1,12 +1,14 @@
 import { logFailure } from '../platform/log';
 import { restartWhenAnotherTabChanges } from '../platform/otherTabs';
 import { getSecureItem, setSecureItem } from '../platform/secureStore';
+import { signInChanged } from './underSignIn';
 
 const TOKEN_KEY = 'accessToken';
 
 /** The bearer token of the signed-in user. The empty text means that nobody is signed in. */
 export const accessTokenStore = {
   async save(token: string): Promise<boolean> {
+    signInChanged(token !== '');
     try {
       await setSecureItem(TOKEN_KEY, token);
       return true;

@@ -2,6 +2,7 @@ import { bearerHeader } from '../../server/accessTokenStore';
 import { BASE_URL_V3 } from '../../server/address';
 import { asRecord } from '../../server/envelope';
 import { requestApi, sendThroughAllLayers } from '../../server/requestApi';
+import { underSignIn } from '../../server/underSignIn';
 import type { RecordId } from '../../state/ids';
 import type { Store, User } from '../../state/records';
 import type { CodeAnswer } from './codeRules';
@@ -23,10 +24,15 @@ interface Call {
   timeoutMs?: number;
 }
 
-/** Fails only when no answer came. */
-async function send<T>(
+/** Fails when no answer came, or after the user has signed out. */
+const send = <T>(path: string, options: Call = {}): Promise<SecurityResult<T>> => {
+  const exchange = () => exchangeOnce<T>(path, options);
+  return options.signedIn === false ? exchange() : underSignIn(exchange, 'end-once-answered');
+};
+
+async function exchangeOnce<T>(
   path: string,
-  { method = 'POST', body, signedIn = true, timeoutMs = TIMEOUT_MS }: Call = {},
+  { method = 'POST', body, signedIn = true, timeoutMs = TIMEOUT_MS }: Call,
 ): Promise<SecurityResult<T>> {
   const headers = {
     Accept: 'application/json',

@@ -16,8 +16,9 @@ export const SESSION_ENDED_MESSAGE = 'Your session has ended. Please sign in aga
 
 /** Signs the user out on this phone. Unsent sales stay, for the user's next sign-in here. */
 export async function endSession(): Promise<void> {
-  await accessTokenStore.save('');
+  // First the user: what ends with the token must not speak to the next one.
   await forgetSavedCopy(savedCopies);
+  await accessTokenStore.save('');
   await removeCachedLoggedInUser();
   storeCodeGate.clear();
   store.dispatch(logoutUser());

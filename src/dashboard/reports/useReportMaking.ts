@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import { apiErrorText } from '../../server/envelope';
 import type { RecordId } from '../../state/ids';
@@ -13,6 +14,7 @@ export function useReportMaking() {
 
   const make = async (report: ReportDefinition, storeId: RecordId, body: object) => {
     setMaking((ids) => [...ids, report.id]);
+    const isSameUser = whileSameUser();
     try {
       const answer = await report.generate(storeId, body);
       if (answer.success === false) return showMessage(apiErrorText(answer, FAILED));
@@ -21,7 +23,7 @@ export function useReportMaking() {
       openFile(answer.data.reportUrl, FAILED);
     } catch (error) {
       logFailure('Could not make the report', error);
-      showMessage(FAILED);
+      if (isSameUser()) showMessage(FAILED);
     } finally {
       setMaking((ids) => ids.filter((id) => id !== report.id));
     }

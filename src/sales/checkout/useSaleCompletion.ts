@@ -67,11 +67,14 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     if (blocked || stepNow.current !== 'editing') return;
     hideMessage();
     goTo('checking');
+    const isSameUser = whileSameUser();
     const hold = await shiftHoldForSale(shiftCheck, {
       loadFromApi: () => loadCurrentShift(storeId),
       readDeviceCopy: () => currentShiftCopies.read(storeId),
       isOfflineNow: () => appStore.getState().offline.isOffline,
     }).finally(() => goTo('editing'));
+    // The session has ended, and the cart with it: nobody saw this sale being made.
+    if (!isSameUser()) return;
     if (hold) {
       showMessage(hold.text);
       if (hold.askToOpen) setOpeningShift(true);

@@ -26,7 +26,12 @@ export const StockTransferService = {
   preview: (storeId: RecordId, payload: TransferPayload) =>
     call<TransferPreview>(contract, 'POST', `${base(storeId)}/preview`, payload),
   transfer: (storeId: RecordId, payload: TransferPayload) =>
-    call<{ stockTransfer: StockTransfer }>(contract, 'POST', base(storeId), payload),
+    call<{ stockTransfer: StockTransfer }>(
+      { ...contract, settlesId: true },
+      'POST',
+      base(storeId),
+      payload,
+    ),
   getTransfers: (storeId: RecordId, direction: string, page: number, perPage = PER_PAGE) =>
     call<TransferPage>(contract, 'GET', `${base(storeId)}${query({ direction, page, perPage })}`),
   getTransfer: (storeId: RecordId, transferId: RecordId) =>

@@ -4,6 +4,7 @@ import { bearerHeader } from '../accessTokenStore';
 import { BASE_URL_V3 } from '../address';
 import { type ApiEnvelope, answerWithStatus, asRecord, UNREADABLE } from '../envelope';
 import { readBody, requestApi, sendThroughAllLayers } from '../requestApi';
+import { type AfterSignOut, underSignIn } from '../underSignIn';
 import { withinLimit } from '../withinLimit';
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
@@ -16,6 +17,8 @@ export interface Contract {
   accept: boolean;
   /** For a change to take longer than usual, such as a large file on a slow line. */
   endsAfterMs?: number;
+  /** For a write whose caller keeps its id until the answer has come. */
+  settlesId?: boolean;
 }
 
 /** A phone's request on a dead line never ends by itself. By then no answer is to be expected any more. */
@@ -64,6 +67,7 @@ export const plainWithin = (limitMs: number): Contract => ({
  */
 export const settledWithin = (limitMs: number): Contract => ({
   ...plain,
+  settlesId: true,
   exchange: async (address, options) =>
     answerWithStatus(await requestApi(sendThroughAllLayers, address, options, limitMs)),
 });
@@ -88,8 +92,21 @@ export const guarded = (unreadable: string): Contract => ({
   accept: true,
 });
 
+function afterSignOut({ settlesId }: Contract, method: Method): AfterSignOut {
+  if (method === 'GET') return 'end';
+  return settlesId ? 'answer' : 'end-once-answered';
+}
+
 /** Sends one signed request to the service. A form is sent as it is, any other body as JSON. */
-export async function call<T>(
+export const call = <T>(
+  contract: Contract,
+  method: Method,
+  path: string,
+  body?: unknown,
+): Promise<ApiEnvelope<T>> =>
+  underSignIn(() => send<T>(contract, method, path, body), afterSignOut(contract, method));
+
+async function send<T>(
   contract: Contract,
   method: Method,
   path: string,

@@ -119,6 +119,27 @@ test.each<[string, (end: ReturnType<typeof request>['end']) => void]>([
   savedCopies.setUser(null);
 });
 
+test('what one user has under way shuts no button of the next, but still their own', async () => {
+  savedCopies.setUser(5);
+  const things = ['stock:1:2'];
+  const first = renderHook(() => useSending({ things }));
+  const { send, end } = request();
+  act(() => void first.result.current.run(send, outcomes()));
+  first.unmount();
+  const isBusyFor = (userId: number) => {
+    savedCopies.setUser(userId);
+    const { result, unmount } = renderHook(() => useSending({ things }));
+    const { busy } = result.current;
+    unmount();
+    return busy;
+  };
+  expect([9, 5].map(isBusyFor)).toEqual([false, true]);
+  savedCopies.setUser(9);
+  await act(async () => end.answer({ success: true }));
+  expect(isBusyFor(5)).toBe(false);
+  savedCopies.setUser(null);
+});
+
 test('a late answer frees the way out, not the button, and counts as one in time', async () => {
   const { result } = renderHook(() => useSending({ inPlace: true }));
   const told = outcomes();

@@ -1,26 +1,32 @@
+import { savedCopies } from '../../offline/savedCopies';
+
 /**
  * What is on its way to the service by the names of what it changes. It outlives the screens: whoever
- * leaves one while it sends, and comes back, must not send the same thing a second time.
+ * leaves one while it sends, and comes back, must not send the same thing a second time. Nor must a user who signs in again; another one may.
  */
 const underWay = new Set<string>();
 const listeners = new Set<() => void>();
+
+const ownNames = (things: readonly string[]) =>
+  things.map((thing) => `u${savedCopies.userId()}:${thing}`);
 
 const tellListeners = () => {
   for (const listener of listeners) listener();
 };
 
 export const isUnderWay = (things: readonly string[]): boolean =>
-  things.some((thing) => underWay.has(thing));
+  ownNames(things).some((name) => underWay.has(name));
 
 /** Gives the way to let go of them again, once: by then somebody else may hold them. */
 export function holdUnderWay(things: readonly string[]): () => void {
-  for (const thing of things) underWay.add(thing);
+  const names = ownNames(things);
+  for (const name of names) underWay.add(name);
   tellListeners();
   let held = true;
   return () => {
     if (!held) return;
     held = false;
-    for (const thing of things) underWay.delete(thing);
+    for (const name of names) underWay.delete(name);
     tellListeners();
   };
 }

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { whileSameUser } from '../../offline/sameUser';
 import { showMessage } from './messages';
 
 /** Loads a list anew when the user asks for it, one load at a time. */
@@ -13,10 +14,11 @@ export function useRefresh(load: () => Promise<unknown>): {
     if (running.current) return;
     running.current = true;
     setRefreshing(true);
+    const isSameUser = whileSameUser();
     try {
       await load();
     } catch {
-      showMessage("Couldn't refresh. Check your connection and try again.");
+      if (isSameUser()) showMessage("Couldn't refresh. Check your connection and try again.");
     } finally {
       running.current = false;
       setRefreshing(false);
