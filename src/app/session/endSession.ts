@@ -16,9 +16,10 @@ export const SESSION_ENDED_MESSAGE = 'Your session has ended. Please sign in aga
 
 /** Signs the user out on this phone. Unsent sales stay, for the user's next sign-in here. */
 export async function endSession(): Promise<void> {
-  // First the user: what ends with the token must not speak to the next one.
-  await forgetSavedCopy(savedCopies);
+  // The user goes first: what ends with the token must not speak to the next one.
+  const copiesForgotten = forgetSavedCopy(savedCopies);
   await accessTokenStore.save('');
+  await copiesForgotten;
   await removeCachedLoggedInUser();
   storeCodeGate.clear();
   store.dispatch(logoutUser());

@@ -2,7 +2,8 @@ import { savedCopies } from '../../offline/savedCopies';
 
 /**
  * What is on its way to the service by the names of what it changes. It outlives the screens: whoever
- * leaves one while it sends, and comes back, must not send the same thing a second time. Nor must a user who signs in again; another one may.
+ * leaves one while it sends, and comes back, must not send the same thing a second time. Nor must a user
+ * who signs in again; another one may.
  */
 const underWay = new Set<string>();
 const listeners = new Set<() => void>();
