@@ -4,7 +4,7 @@ import {
   buildReturnItemsFromSale,
   withReturnedQuantity,
 } from '../../src/sales/returns/returnLines';
-import type { Sale as PhoneSale, SalesReturnItem } from '../../src/state/records';
+import type { Sale as PhoneSale, SalesReturn, SalesReturnItem } from '../../src/state/records';
 import { addPayment } from '../customers/customerDebts';
 import type { Customer, Item, Sale, Store, User } from '../records';
 import { profit, salesAndReturns } from '../sales/saleFigures';
@@ -156,11 +156,21 @@ describe('a sale that comes back in parts', () => {
     expect(earned()).toBeCloseTo(before);
   });
 
-  it('gives for a first part what the phone shows', () => {
-    const sale = sell({ lines: [[2, 4, 0.5]], method: '01', paid: 10 });
+  it.each<[string, Sold['lines'][number], number[]]>([
+    ['half a cent in a share of the discount', [2, 4, 0.5], [1.5, 0.5]],
+    ['a last part worth a cent less', [3, 10, 1], [1, 1, 1]],
+    ['a last part worth a cent more', [3, 10, 2], [1, 1, 1]],
+    ['a sale that was rounded down', [1.5, 1.15, 0], [1.5]],
+  ])('gives what the phone shows: %s', (_, line, parts) => {
+    const sale = sell({ lines: [line], method: '01', paid: 50 });
     const phoneSale = sale as unknown as PhoneSale;
-    const [line] = buildReturnItemsFromSale(phoneSale) as [SalesReturnItem];
-    const { itemTotal } = withReturnedQuantity(phoneSale, line, 1.5);
-    expect(giveBack(sale, [1.5]).cashBack).toBe(itemTotal.toFixed(2));
+    const earlier: SalesReturn[] = [];
+    for (const quantity of parts) {
+      const [whole] = buildReturnItemsFromSale(phoneSale, earlier) as [SalesReturnItem];
+      const { itemTotal } = withReturnedQuantity(phoneSale, whole, quantity, earlier);
+      const made = giveBack(sale, [quantity]);
+      expect(made.cashBack).toBe(itemTotal.toFixed(2));
+      earlier.push(made as unknown as SalesReturn);
+    }
   });
 });

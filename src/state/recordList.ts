@@ -1,5 +1,5 @@
 import { type Draft, original, type PayloadAction } from '@reduxjs/toolkit';
-import { type RecordId, sameExactly, sameLoosely } from './ids';
+import { idAsNumber, type RecordId, sameExactly, sameLoosely } from './ids';
 
 /**
  * Most slices hold the open store's list of one kind of record, and the one record that a detail or
@@ -15,7 +15,7 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
   list: ListKey;
   active: ActiveKey;
   idOf: (record: Item) => RecordId;
-  /** Where a saved record finds its place, in lists that have an order of their own. */
+  /** For lists that have an order of their own, whichever the service gives them in. */
   inOrder?: (records: Item[]) => Item[];
 }) {
   type State = { [K in ListKey]: Item[] } & { [K in ActiveKey]: Item | null };
@@ -43,14 +43,14 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
       changeList(state, () => payload),
     /** For lists whose records hold all that the active one does. */
     setWhole: <S extends State>(state: S, { payload }: PayloadAction<Item[]>) =>
-      changeBoth(state, payload, payload),
+      changeBoth(state, inOrder(payload), payload),
     /** What a form has saved, new or changed. */
     save: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       changeBoth(state, inOrder(placed(asStored(state)[list], payload)), [payload]),
     addFirst: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       // A reload may have brought it already.
       changeList(state, (records) => [payload, ...without(records, sameRecord(payload))]),
-    /** At the end, or in its place where a reload has brought it already. */
+    /** On top, where the service has what was made last, or in its place where a reload has brought it already. */
     add: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       changeList(state, (records) => placed(records, payload)),
     update: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
@@ -66,13 +66,21 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
 
   function placed(records: Item[], record: Item): Item[] {
     const replaced = replaceFirst(records, record, sameRecord(record));
-    return replaced === records ? [...records, record] : replaced;
+    return replaced === records ? [record, ...records] : replaced;
   }
 
   function sameRecord(wanted: Item) {
     return (record: Item) => sameLoosely(idOf(record), idOf(wanted));
   }
 }
+
+/** What was made last has the highest id. */
+export const newestFirst =
+  <Item>(idOf: (record: Item) => RecordId) =>
+  (records: Item[]): Item[] => {
+    const age = (record: Item) => -(idAsNumber(idOf(record)) ?? 0);
+    return [...records].sort((a, b) => age(a) - age(b));
+  };
 
 /**
  * The state or list itself in place of the copy-on-write proxy that reducers get. Going through

@@ -154,7 +154,6 @@ export {
   twoDigits,
 } from './text/dates';
 export { FittingText } from './text/FittingText';
-export { fittingSize } from './text/fittingSize';
 export { joined } from './text/joined';
 export {
   getPaymentMethodLabel,

@@ -60,8 +60,8 @@ export function CenterItemCard({ item, currency, layout, onPress, showCost }: Ce
             </Strong>
           </View>
           {showCost ? (
-            <View style={styles.line}>
-              <Muted style={styles.texts}>Cost {minusFirstMoney(item.costPrice, currency)}</Muted>
+            <View style={styles.money}>
+              <Muted>Cost {minusFirstMoney(item.costPrice, currency)}</Muted>
               <Muted>Value {minusFirstMoney(item.value, currency)}</Muted>
             </View>
           ) : null}
@@ -90,6 +90,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  money: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 10 },
   columns: { paddingHorizontal: 12, paddingBottom: 6 },
   texts: { flex: 1, minWidth: 0 },
   quantity: { minWidth: 48, textAlign: 'right' },

@@ -68,12 +68,10 @@ export const BusinessItemGridCard = memo(function BusinessItemGridCard({
         <Text numberOfLines={2} style={[styles.name, { color: glass.titleColor }]}>
           {item.businessItemName}
         </Text>
-        <Text numberOfLines={1} style={[styles.price, { color: glass.titleColor }]}>
+        <Text style={[styles.price, { color: glass.titleColor }]}>
           {sellingPriceText(currency, item)}
         </Text>
-        {cost ? (
-          <Text numberOfLines={1} style={[styles.small, muted]}>{`Cost ${currency} ${cost}`}</Text>
-        ) : null}
+        {cost ? <Text style={[styles.small, muted]}>{`Cost ${currency} ${cost}`}</Text> : null}
         <View style={styles.stock}>
           <Text
             numberOfLines={1}

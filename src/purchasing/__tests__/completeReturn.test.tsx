@@ -3,11 +3,12 @@ import { PurchasesReturnService } from '../../server/services/PurchasesReturnSer
 import type { Purchase, Store } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { updateItemQty } from '../../state/slices/newPurchasesReturnDataSlice';
-import { setActivePurchase } from '../../state/slices/purchaseSlice';
+import { setActivePurchase, setPurchases } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
 import { renderScreen } from '../../ui/testing/renderScreen';
 import { createNewPurchase, createNewPurchaseItem } from '../purchaseRecords';
 import { startReturn } from '../returns/returnDraft';
+import { returnLimits } from '../returns/returnLimits';
 import { CompletePurchasesReturnScreen } from '../screens/CompletePurchasesReturnScreen';
 
 const mockLoads = {
@@ -68,4 +69,16 @@ it('shows in the lists whether a return arrived that the service broke down over
   await answerWith({ httpStatus: 500, message: 'Server Error' });
   expect(draft()).toHaveLength(1);
   expect(mockLoads.loadPurchasesReturns).toHaveBeenCalledWith(1);
+});
+
+it('offers no goods again that went back, while the purchases cannot be read', async () => {
+  store.dispatch(setPurchases([purchase(5), purchase(6)]));
+  const answerWith = await sendAndLeave();
+  const purchasesReturnItems = [{ businessItemId: '7', itemQuantity: '3.00' }];
+  await answerWith({
+    success: true,
+    data: { purchasesReturn: { purchasesReturnId: 1, purchaseId: 5, purchasesReturnItems } },
+  });
+  const left = store.getState().purchases.purchases.map((one) => returnLimits(one).get('7'));
+  expect(left).toEqual([2, 5]);
 });

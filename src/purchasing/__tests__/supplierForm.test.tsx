@@ -73,7 +73,7 @@ test.each([
   meanwhile();
   await answer(supplier(2, 'Zambeef'));
   await wait(1000);
-  expect(listed()).toEqual(['Acme', 'Zambeef']);
+  expect(listed()).toEqual(['Zambeef', 'Acme']);
   if (phone === null) expect(screen.getByText(SCREEN_BEFORE)).toBeTruthy();
   else expect(screen.getByDisplayValue(phone)).toBeTruthy();
 });

@@ -39,6 +39,23 @@ export function returnLineStart(
   return { itemQuantity: returnable / 100, itemTotal: cents / 100 };
 }
 
+/** The purchase once these goods have gone back, for as long as the service hasn't given it anew. */
+export function withSentBack(purchase: Purchase, sent: readonly PurchasesReturnItem[]): Purchase {
+  const left = new Map<string, number>();
+  for (const { businessItemId, itemQuantity } of sent) {
+    const key = itemKey(businessItemId);
+    left.set(key, (left.get(key) ?? 0) + hundredthsOf(itemQuantity));
+  }
+  const purchaseItems = purchase.purchaseItems.map((line) => {
+    const key = itemKey(line.businessItemId);
+    const returnable = returnableCents(line, purchase.deliveryStatus);
+    const taken = Math.min(returnable, left.get(key) ?? 0);
+    left.set(key, (left.get(key) ?? 0) - taken);
+    return taken > 0 ? { ...line, itemReturnableQuantity: (returnable - taken) / 100 } : line;
+  });
+  return { ...purchase, purchaseItems };
+}
+
 /** The most units that a line can hold beside the others of its item. */
 export function returnLineMax(
   lines: readonly PurchasesReturnItem[],

@@ -2,16 +2,32 @@ import { refreshStockWhenSaved } from '../../items/stockRefresh';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchasesReturnService } from '../../server/services/PurchasesReturnService';
-import type { RecordId } from '../../state/ids';
+import { type RecordId, sameAsTexts } from '../../state/ids';
+import type { PurchasesReturn } from '../../state/records';
+import { updatePurchase } from '../../state/slices/purchaseSlice';
 import { addPurchasesReturn } from '../../state/slices/purchasesReturnsSlice';
+import { store } from '../../state/store';
 import { hideMessage, type Sending, showMessage } from '../../ui';
 import { judgeReturn, RETURN_MADE, type ReturnAnswer } from './returnAnswers';
+import { withSentBack } from './returnLimits';
 
 interface Outcomes {
   /** Empties what was sent, and closes its screen. */
   made: () => unknown;
   /** Gives the text that tells of the refusal. */
   refused: (answer: ReturnAnswer) => string | Promise<string>;
+}
+
+/** The same goods must not be offered again, whether or not the lists can be read now. */
+function showMade(storeId: RecordId, made: PurchasesReturn): void {
+  dispatchForStore(storeId, addPurchasesReturn(made));
+  const purchase = store
+    .getState()
+    .purchases.purchases.find(({ purchaseId }) => sameAsTexts(purchaseId, made.purchaseId));
+  if (purchase) {
+    const items = made.purchasesReturnItems ?? [];
+    dispatchForStore(storeId, updatePurchase(withSentBack(purchase, items)));
+  }
 }
 
 /** Sends a return to a supplier, and takes what becomes of it into the app. */
@@ -29,7 +45,7 @@ export function useReturnSaving({ run }: Sending) {
       done: (answer) => {
         refreshStockWhenSaved(answer, storeId, refreshStock);
         const { purchasesReturn } = answer.data ?? {};
-        if (purchasesReturn) dispatchForStore(storeId, addPurchasesReturn(purchasesReturn));
+        if (purchasesReturn) showMade(storeId, purchasesReturn);
         void reload();
         showMessage(RETURN_MADE);
         return made();

@@ -44,6 +44,29 @@ it.each([
   expect(withReturnedQuantity(sale, line, wanted)).toMatchObject(expected);
 });
 
+it('offers no more than earlier returns have left of the sale', () => {
+  const sale = saleOf(sold({}));
+  const cameBack = (
+    saleId: number,
+    itemQuantity: number,
+    itemDiscount: string,
+    itemTotal: string,
+  ) =>
+    ({
+      saleId,
+      salesReturnItems: [
+        { businessItemId: 4, itemPrice: '10.00', itemQuantity, itemDiscount, itemTotal },
+      ],
+    }) as unknown as SalesReturn;
+  const two = cameBack(42, 2, '0.66', '19.34');
+  const all = [two, cameBack(42, 1, '0.34', '9.66')];
+  const [line] = buildReturnItemsFromSale(sale, [two, cameBack(41, 3, '1.00', '29.00')]);
+  if (!line) throw new Error('no line');
+  expect(line).toMatchObject({ itemQuantity: 3, itemTotal: 9.66 });
+  expect(withReturnedQuantity(sale, line, 1, [two])).toMatchObject({ itemTotal: 9.66 });
+  expect(withReturnedQuantity(sale, line, 1, all)).toMatchObject({ itemTotal: 0 });
+});
+
 it('keeps a line whose sold line is unknown from growing', () => {
   const [line] = buildReturnItemsFromSale(saleOf(sold({})));
   if (!line) throw new Error('no line');

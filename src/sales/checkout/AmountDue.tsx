@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fittingSize, fonts, groupedMoney, useGlass } from '../../ui';
+import { FittingText, fonts, groupedMoney, useGlass } from '../../ui';
 
 interface Props {
   total: number;
@@ -12,7 +12,6 @@ interface Props {
 export function AmountDue({ total, tax, currency }: Props) {
   const glass = useGlass();
   const [width, setWidth] = useState(Infinity);
-  const totalText = groupedMoney(total, currency);
   return (
     <View style={styles.row} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <View style={styles.texts}>
@@ -23,21 +22,12 @@ export function AmountDue({ total, tax, currency }: Props) {
           </Text>
         ) : null}
       </View>
-      <Text
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        style={[
-          styles.total,
-          { color: glass.titleColor, fontSize: fittingSize(totalText, width, TOTAL_SIZE) },
-        ]}
-      >
-        {totalText}
-      </Text>
+      <FittingText room={width} style={[styles.total, { color: glass.titleColor }]}>
+        {groupedMoney(total, currency)}
+      </FittingText>
     </View>
   );
 }
-
-const TOTAL_SIZE = 30;
 
 const styles = StyleSheet.create({
   // A very long total goes under its caption: it must never be cut short.
@@ -49,6 +39,7 @@ const styles = StyleSheet.create({
     maxWidth: '100%',
     marginLeft: 'auto',
     fontFamily: fonts.headingBold,
+    fontSize: 30,
     textAlign: 'right',
   },
 });

@@ -44,9 +44,11 @@ export const SalesReturnItemInput = memo(function SalesReturnItemInput({
         <NumberBox
           label={`Qty (max ${most})`}
           value={line.itemQuantity}
-          onChange={(wanted) =>
-            store.dispatch(updateSalesReturnItem(withReturnedQuantity(sale, line, wanted)))
-          }
+          onChange={(wanted) => {
+            const { salesReturns } = store.getState().salesReturns;
+            const changed = withReturnedQuantity(sale, line, wanted, salesReturns);
+            store.dispatch(updateSalesReturnItem(changed));
+          }}
         />
       </BoxRow>
       <ValueRows dense rows={[{ label: 'Subtotal', value: money(line.itemTotal), strong: true }]} />

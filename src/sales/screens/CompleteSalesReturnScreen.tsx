@@ -7,7 +7,9 @@ import {
   ABOVE_BOTTOM_BAR,
   BottomBar,
   column,
+  FittingText,
   FormScrollView,
+  fonts,
   hideMessage,
   InfoBanner,
   Muted,
@@ -15,11 +17,11 @@ import {
   recordTotal,
   Screen,
   SoftActionButton,
-  Strong,
   SurfaceCard,
   showMessage,
   useAppNavigation,
   useDoubleTapGuard,
+  useGlass,
 } from '../../ui';
 import { ReturnReasonTiles } from '../returns/ReturnReasonTiles';
 import { ReturnSavedDialog } from '../returns/ReturnSavedDialog';
@@ -30,6 +32,7 @@ export function CompleteSalesReturnScreen() {
   const navigation = useAppNavigation();
   const store = useOpenStore();
   const currency = useCurrency();
+  const glass = useGlass();
   const draft = useAppSelector((state) => state.newSalesReturnDataSlice);
   // The draft is emptied once the return is saved, but its outcome still stands over this screen.
   const opened = useRef(draft).current;
@@ -61,9 +64,9 @@ export function CompleteSalesReturnScreen() {
       >
         <SurfaceCard style={styles.money}>
           <Muted>Customer will receive</Muted>
-          <Strong numberOfLines={1} adjustsFontSizeToFit style={styles.total}>
+          <FittingText style={[styles.total, { color: glass.titleColor }]}>
             {plainMoney(recordTotal(lines), currency)}
-          </Strong>
+          </FittingText>
           <Muted>in money or goods of equivalent value</Muted>
         </SurfaceCard>
         {saleCanOwe(sale) ? <InfoBanner icon="cash-clock">{RETURN_OWES_FIRST}</InfoBanner> : null}
@@ -91,6 +94,12 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { paddingTop: 4, paddingBottom: 16 },
   money: { alignItems: 'center', gap: 4 },
-  total: { fontSize: 32, lineHeight: 40 },
+  total: {
+    alignSelf: 'stretch',
+    textAlign: 'center',
+    fontFamily: fonts.bold,
+    fontSize: 32,
+    lineHeight: 40,
+  },
   complete: { width: '100%', maxWidth: 608, alignSelf: 'center' },
 });

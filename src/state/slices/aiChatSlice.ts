@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { type RecordId, sameExactly } from '../ids';
-import { without } from '../recordList';
+import { newestFirst, without } from '../recordList';
 import type { AiChat, AiChatMessage } from '../records/aiChat';
 
 interface AiChatState {
@@ -9,6 +9,8 @@ interface AiChatState {
   activeChat: AiChat | null;
 }
 
+const inOrder = newestFirst(({ aiChatId }: AiChat) => aiChatId);
+
 const initialState: AiChatState = { chats: [], activeChat: null };
 
 export const aiChatSlice = createSlice({
@@ -16,11 +18,11 @@ export const aiChatSlice = createSlice({
   initialState,
   reducers: {
     setChats(state, { payload }: PayloadAction<AiChat[]>) {
-      state.chats = payload;
+      state.chats = inOrder(payload);
     },
     addChat(state, { payload }: PayloadAction<AiChat>) {
       // The list may have been read anew before a late answer comes.
-      state.chats = [...withoutChat(state.chats, payload.aiChatId), payload];
+      state.chats = [payload, ...withoutChat(state.chats, payload.aiChatId)];
     },
     deleteChat(state, { payload }: PayloadAction<RecordId>) {
       state.chats = withoutChat(state.chats, payload);

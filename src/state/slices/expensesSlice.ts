@@ -1,11 +1,14 @@
 import { createSlice } from '@reduxjs/toolkit';
-import { recordList } from '../recordList';
+import { newestFirst, recordList } from '../recordList';
 import type { Expense } from '../records/expense';
+
+const idOf = ({ expenseId }: Expense) => expenseId;
 
 const list = recordList({
   list: 'expenses',
   active: 'activeExpense',
-  idOf: (expense: Expense) => expense.expenseId,
+  idOf,
+  inOrder: newestFirst(idOf),
 });
 
 export const expensesSlice = createSlice({

@@ -1,11 +1,14 @@
 import { createSlice } from '@reduxjs/toolkit';
-import { recordList } from '../recordList';
+import { newestFirst, recordList } from '../recordList';
 import type { Supplier } from '../records/supplier';
+
+const idOf = ({ supplierId }: Supplier) => supplierId;
 
 const list = recordList({
   list: 'suppliers',
   active: 'activeSupplier',
-  idOf: (supplier: Supplier) => supplier.supplierId,
+  idOf,
+  inOrder: newestFirst(idOf),
 });
 
 export const suppliersSlice = createSlice({

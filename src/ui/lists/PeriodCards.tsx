@@ -5,7 +5,7 @@ import { Text } from 'react-native-paper';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { PressableCard } from '../surfaces/PressableCard';
 import { countLabel, groupedMoney } from '../text/amounts';
-import { fittingSize, SMALLEST_SCALE } from '../text/fittingSize';
+import { FittingText } from '../text/FittingText';
 import { fonts, type GlassTokens, useGlass } from '../theme';
 import type { PeriodCardKey } from './periods';
 import {
@@ -33,7 +33,6 @@ const LOOKS: Record<
   thisMonth: { icon: 'calendar-month', fg: 'primarySoftFg', bg: 'primarySoftBg' },
 };
 
-const AMOUNT_SIZE = 14;
 /** What the row's margins, gaps, borders and paddings take from the window. */
 const AROUND_AMOUNTS = 86;
 /** Below this the icons make room for the names beside them. */
@@ -95,20 +94,13 @@ function Card({ card, amount, count, onPick }: CardProps) {
           {card.label}
         </Text>
       </View>
-      <Text
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        minimumFontScale={SMALLEST_SCALE}
-        style={[
-          styles.amount,
-          {
-            color: glass.titleColor,
-            fontSize: fittingSize(amount, (width - AROUND_AMOUNTS) / 3, AMOUNT_SIZE, 'text'),
-          },
-        ]}
+      <FittingText
+        room={(width - AROUND_AMOUNTS) / 3}
+        font="text"
+        style={[styles.amount, { color: glass.titleColor }]}
       >
         {amount}
-      </Text>
+      </FittingText>
       <Text numberOfLines={1} style={[styles.count, { color: glass.mutedFg }]}>
         {count}
       </Text>
@@ -123,6 +115,6 @@ const styles = StyleSheet.create({
   tile: { width: 22, height: 22, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   smallTile: { width: 15, height: 15, borderRadius: 5 },
   label: { flexShrink: 1, fontFamily: fonts.semiBold, fontSize: 11 },
-  amount: { fontFamily: fonts.bold, lineHeight: 19 },
+  amount: { fontFamily: fonts.bold, fontSize: 14, lineHeight: 19 },
   count: { fontSize: 11 },
 });

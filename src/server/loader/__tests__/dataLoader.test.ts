@@ -323,5 +323,5 @@ test('a sale made since the saved copy stays on the list when the copy has to se
   store.dispatch(addSale({ saleId: 2, storeId: '12' } as Sale));
   answers = {};
   await appDataLoader.loadSales(12);
-  expect(state().sales.sales.map(({ saleId }) => saleId)).toEqual([1, 2]);
+  expect(state().sales.sales.map(({ saleId }) => saleId)).toEqual([2, 1]);
 });

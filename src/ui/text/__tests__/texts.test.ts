@@ -5,6 +5,7 @@ import {
 } from '../../lines/numberBoxRules';
 import { countLabel, groupedMoney } from '../amounts';
 import { DateUtil, dayMonthYear, readServiceDate } from '../dates';
+import { fitted } from '../fittingSize';
 import { saleDateTime, saleTimeAsDate } from '../saleTime';
 import { cleanQuantityText, nextQuantityText, quantityFromText } from '../typedNumbers';
 
@@ -115,4 +116,12 @@ it('writes money and counts', () => {
     '1 sale',
     '1,250 sales',
   ]);
+});
+
+test.each([
+  ['as large as wanted', 'ZMW 5.00', 114, { numberOfLines: 1, fontSize: 22 }],
+  ['under its currency', 'ZMW 12,345,678.90', 114, { numberOfLines: 2, fontSize: 13.4 }],
+])('an amount fits its room whole: %s', (_, text, room, expected) => {
+  const { numberOfLines, fontSize } = fitted(text, room, 22);
+  expect({ numberOfLines, fontSize: Number(fontSize.toFixed(1)) }).toEqual(expected);
 });
