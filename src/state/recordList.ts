@@ -1,5 +1,5 @@
 import { type Draft, original, type PayloadAction } from '@reduxjs/toolkit';
-import { idAsNumber, type RecordId, sameExactly, sameLoosely } from './ids';
+import { type RecordId, sameExactly, sameLoosely } from './ids';
 
 /**
  * Most slices hold the open store's list of one kind of record, and the one record that a detail or
@@ -15,7 +15,7 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
   list: ListKey;
   active: ActiveKey;
   idOf: (record: Item) => RecordId;
-  /** For lists that have an order of their own, whichever the service gives them in. */
+  /** Where a saved record finds its place, in lists that have an order of their own. */
   inOrder?: (records: Item[]) => Item[];
 }) {
   type State = { [K in ListKey]: Item[] } & { [K in ActiveKey]: Item | null };
@@ -43,16 +43,16 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
       changeList(state, () => payload),
     /** For lists whose records hold all that the active one does. */
     setWhole: <S extends State>(state: S, { payload }: PayloadAction<Item[]>) =>
-      changeBoth(state, inOrder(payload), payload),
+      changeBoth(state, payload, payload),
     /** What a form has saved, new or changed. */
     save: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
-      changeBoth(state, inOrder(placed(asStored(state)[list], payload)), [payload]),
+      changeBoth(state, inOrder(placed(asStored(state)[list], payload, 'last')), [payload]),
     addFirst: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       // A reload may have brought it already.
       changeList(state, (records) => [payload, ...without(records, sameRecord(payload))]),
     /** On top, where the service has what was made last, or in its place where a reload has brought it already. */
     add: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
-      changeList(state, (records) => placed(records, payload)),
+      changeList(state, (records) => placed(records, payload, 'first')),
     update: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
       changeList(state, (records) => replaceFirst(records, payload, sameRecord(payload))),
     remove: <S extends State>(state: S, { payload }: PayloadAction<Item>) =>
@@ -64,23 +64,16 @@ export function recordList<Item extends object, ListKey extends string, ActiveKe
     reset: () => initialState,
   };
 
-  function placed(records: Item[], record: Item): Item[] {
+  function placed(records: Item[], record: Item, whereNew: 'first' | 'last'): Item[] {
     const replaced = replaceFirst(records, record, sameRecord(record));
-    return replaced === records ? [record, ...records] : replaced;
+    if (replaced !== records) return replaced;
+    return whereNew === 'first' ? [record, ...records] : [...records, record];
   }
 
   function sameRecord(wanted: Item) {
     return (record: Item) => sameLoosely(idOf(record), idOf(wanted));
   }
 }
-
-/** What was made last has the highest id. */
-export const newestFirst =
-  <Item>(idOf: (record: Item) => RecordId) =>
-  (records: Item[]): Item[] => {
-    const age = (record: Item) => -(idAsNumber(idOf(record)) ?? 0);
-    return [...records].sort((a, b) => age(a) - age(b));
-  };
 
 /**
  * The state or list itself in place of the copy-on-write proxy that reducers get. Going through

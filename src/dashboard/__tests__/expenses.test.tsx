@@ -52,7 +52,7 @@ test('records what was typed, with the thousands that its comma separates', asyn
   save();
   expect(await screen.findByText(SCREEN_BEFORE)).toBeTruthy();
   expect(add.mock.calls[0]?.[1]).toMatchObject({ storeId: 1, expenseId: 0, expenseAmount: 1500 });
-  expect(listed()).toEqual(['Taxi', 'Fuel', 'Rent']);
+  expect(listed()).toEqual(['Rent', 'Fuel', 'Taxi']);
 });
 
 test('a change that is answered late leaves the expense now on screen alone', async () => {
@@ -66,7 +66,7 @@ test('a change that is answered late leaves the expense now on screen alone', as
   fireEvent.press(screen.getByText('Update Expense'));
   act(() => void store.dispatch(setActiveExpense(fuel)));
   await act(async () => answer({ ...rent, expenseName: 'Rent of March' }));
-  expect(listed()).toEqual(['Fuel', 'Rent of March']);
+  expect(listed()).toEqual(['Rent of March', 'Fuel']);
   expect(store.getState().expenses.activeExpense).toEqual(fuel);
 });
 
@@ -83,7 +83,7 @@ test.each([
   fireEvent.press(screen.getByLabelText('Delete'));
   fireEvent.press(await screen.findByText("Yes, I'm sure"));
   expect(await screen.findByText(text)).toBeTruthy();
-  expect(listed()).toEqual(['Fuel', 'Rent']);
+  expect(listed()).toEqual(['Rent', 'Fuel']);
 });
 
 test('takes a deleted expense off the list and goes back', async () => {

@@ -73,7 +73,7 @@ test.each([
   meanwhile();
   await answer(supplier(2, 'Zambeef'));
   await wait(1000);
-  expect(listed()).toEqual(['Zambeef', 'Acme']);
+  expect(listed()).toEqual(['Acme', 'Zambeef']);
   if (phone === null) expect(screen.getByText(SCREEN_BEFORE)).toBeTruthy();
   else expect(screen.getByDisplayValue(phone)).toBeTruthy();
 });

@@ -2,7 +2,6 @@ import type {
   AiChat,
   BusinessItem,
   Customer,
-  Expense,
   IntegrationFailure,
   PurchaseItem,
   Sale,
@@ -24,7 +23,6 @@ import {
   updateBusinessItem,
 } from '../slices/businessItemsSlice';
 import { saveCustomer, setCustomers, updateCustomer } from '../slices/customersSlice';
-import { saveExpense, setExpenses } from '../slices/expensesSlice';
 import { replaceIntegrationFailure, setIntegrationFailures } from '../slices/integrationsSlice';
 import * as newPurchase from '../slices/newPurchaseDataSlice';
 import * as newSale from '../slices/newSaleDataSlice';
@@ -119,15 +117,6 @@ test('a new sale comes first; one that is already listed is replaced in its plac
   store.dispatch(addSale(sale('1', '06')));
   store.dispatch(addSale(sale(3, '01')));
   expect(store.getState().sales.sales).toEqual([sale(3, '01'), sale(2, '01'), sale('1', '06')]);
-});
-
-test('the newest expense comes first, also in a list that the service gives the other way round', () => {
-  const expense = (expenseId: number | string) => ({ expenseId }) as Expense;
-  store.dispatch(setExpenses([expense(9), expense('10')]));
-  store.dispatch(saveExpense(expense(11)));
-  store.dispatch(saveExpense(expense(9)));
-  const ids = store.getState().expenses.expenses.map(({ expenseId }) => expenseId);
-  expect(ids).toEqual([11, '10', 9]);
 });
 
 test('customers keep the service order until one changes, then the walk-in comes first', () => {

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { type RecordId, sameExactly } from '../ids';
-import { newestFirst, without } from '../recordList';
+import { without } from '../recordList';
 import type { AiChat, AiChatMessage } from '../records/aiChat';
 
 interface AiChatState {
@@ -9,8 +9,6 @@ interface AiChatState {
   activeChat: AiChat | null;
 }
 
-const inOrder = newestFirst(({ aiChatId }: AiChat) => aiChatId);
-
 const initialState: AiChatState = { chats: [], activeChat: null };
 
 export const aiChatSlice = createSlice({
@@ -18,11 +16,11 @@ export const aiChatSlice = createSlice({
   initialState,
   reducers: {
     setChats(state, { payload }: PayloadAction<AiChat[]>) {
-      state.chats = inOrder(payload);
+      state.chats = payload;
     },
     addChat(state, { payload }: PayloadAction<AiChat>) {
       // The list may have been read anew before a late answer comes.
-      state.chats = [payload, ...withoutChat(state.chats, payload.aiChatId)];
+      state.chats = [...withoutChat(state.chats, payload.aiChatId), payload];
     },
     deleteChat(state, { payload }: PayloadAction<RecordId>) {
       state.chats = withoutChat(state.chats, payload);

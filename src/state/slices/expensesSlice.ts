@@ -1,14 +1,11 @@
 import { createSlice } from '@reduxjs/toolkit';
-import { newestFirst, recordList } from '../recordList';
+import { recordList } from '../recordList';
 import type { Expense } from '../records/expense';
-
-const idOf = ({ expenseId }: Expense) => expenseId;
 
 const list = recordList({
   list: 'expenses',
   active: 'activeExpense',
-  idOf,
-  inOrder: newestFirst(idOf),
+  idOf: (expense: Expense) => expense.expenseId,
 });
 
 export const expensesSlice = createSlice({

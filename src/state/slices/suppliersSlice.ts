@@ -1,14 +1,11 @@
 import { createSlice } from '@reduxjs/toolkit';
-import { newestFirst, recordList } from '../recordList';
+import { recordList } from '../recordList';
 import type { Supplier } from '../records/supplier';
-
-const idOf = ({ supplierId }: Supplier) => supplierId;
 
 const list = recordList({
   list: 'suppliers',
   active: 'activeSupplier',
-  idOf,
-  inOrder: newestFirst(idOf),
+  idOf: (supplier: Supplier) => supplier.supplierId,
 });
 
 export const suppliersSlice = createSlice({
