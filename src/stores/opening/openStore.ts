@@ -19,6 +19,7 @@ import { accessCodeStep } from '../accessCode/storeCodeRules';
 import { currentStore } from '../currentStore';
 import { requiresAssistantCode } from '../storeSettings';
 import { loadRestOfStore, loadSaleLookups, loadSavedStore, loadWholeStore } from './loadsOfStore';
+import { tellOfOtherTab } from './otherTabNotice';
 
 export type OpeningResult =
   /** The app has gone on to another state, or the user has gone back. */
@@ -92,6 +93,7 @@ function startAppAgain(): OpeningResult {
 function showStore(): OpeningResult {
   appStore.dispatch(resetNewSaleData());
   appStore.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  void tellOfOtherTab();
   return over;
 }
 
