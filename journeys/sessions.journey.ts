@@ -9,6 +9,8 @@ import {
   HARDWARE,
   MINI_MART,
   networkIsBack,
+  openMenuScreen,
+  openStore,
   openTill,
   sellUnsent,
   signIn,
@@ -106,4 +108,41 @@ test("a change of user in one tab changes it in all, and sends nobody else's sal
   await page.waitForTimeout(3000);
   expect(await service.sends()).toBe(sends);
   expect(await service.sales(1)).toHaveLength(before);
+});
+
+test('a second tab says at once that it cannot sell, and sells the same cart once the first is closed', async ({
+  page,
+  context,
+  request,
+}) => {
+  const { service, before } = await openTill(page, request);
+  const second = await context.newPage();
+  await second.goto('/');
+  await chooseStore(second, MINI_MART);
+  await expect(second.getByText('Pembra Stores is open in another tab')).toBeVisible();
+  await button(second, 'OK').click();
+  await startSelling(second);
+  await addItem(second, 'Toothpaste');
+  await finish(second);
+  await complete(second);
+  await expect(second.getByText(/^The sale was not saved: .* another tab/)).toBeVisible();
+
+  await page.close();
+  await complete(second);
+  await expect(second.getByText('Sale complete')).toBeVisible();
+  expect(await service.sales(1)).toHaveLength(before + 1);
+});
+
+test("the browser's back button goes through the menu's screens, and asks before it leaves the store", async ({
+  page,
+}) => {
+  await openStore(page, MINI_MART);
+  await openMenuScreen(page, 'Sales');
+  await page.goBack();
+  const home = page.getByRole('heading', { name: 'Needs restocking' });
+  await expect(home).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Would you like to exit the Store?')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await expect(home).toBeVisible();
 });
