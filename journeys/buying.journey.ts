@@ -46,7 +46,16 @@ test('buys for the exact cash, receives in three deliveries, two of which lost t
   await page.getByLabel('Amount Paid').fill('1015.10');
   await button(page, 'Complete Purchase').click();
   await button(page, 'Next').click();
-  await expect(page.getByText('Suggested: ZMW 124.02 (same markup as now)')).toBeVisible();
+  const suggestion = page.getByText('Suggested: ZMW 124.02 (same markup as now)');
+  await expect(suggestion).toBeVisible();
+  // The browser's back button steps back like the app's own, and what was typed stays.
+  await page.goBack();
+  await expect(button(page, 'Next')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('Overall Discount')).toHaveValue('5.10');
+  await button(page, 'Complete Purchase').click();
+  await button(page, 'Next').click();
+  await expect(suggestion).toBeVisible();
   await button(page, 'Save purchase').click();
   await expect(page.getByText(/1 cost price updated · 1 selling price updated$/)).toBeVisible();
   expect(await sugar(request)).toMatchObject({

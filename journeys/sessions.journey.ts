@@ -10,6 +10,7 @@ import {
   HARDWARE,
   MINI_MART,
   networkIsBack,
+  openMenuScreen,
   openStore,
   openTill,
   practice,
@@ -138,4 +139,41 @@ test('what one user had begun ends when they sign out, though the next one is si
   await page.waitForTimeout(1000);
   const second = await request.get('/practice/requests?method=PUT&path=/store/1/security');
   expect((await second.json()).count).toBe(0);
+});
+
+test('a second tab says at once that it cannot sell, and sells the same cart once the first is closed', async ({
+  page,
+  context,
+  request,
+}) => {
+  const { service, before } = await openTill(page, request);
+  const second = await context.newPage();
+  await second.goto('/');
+  await chooseStore(second, MINI_MART);
+  await expect(second.getByText('Pembra Stores is open in another tab')).toBeVisible();
+  await button(second, 'OK').click();
+  await startSelling(second);
+  await addItem(second, 'Toothpaste');
+  await finish(second);
+  await complete(second);
+  await expect(second.getByText(/^The sale was not saved: .* another tab/)).toBeVisible();
+
+  await page.close();
+  await complete(second);
+  await expect(second.getByText('Sale complete')).toBeVisible();
+  expect(await service.sales(1)).toHaveLength(before + 1);
+});
+
+test("the browser's back button goes through the menu's screens, and asks before it leaves the store", async ({
+  page,
+}) => {
+  await openStore(page, MINI_MART);
+  await openMenuScreen(page, 'Sales');
+  await page.goBack();
+  const home = page.getByRole('heading', { name: 'Needs restocking' });
+  await expect(home).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('Would you like to exit the Store?')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await expect(home).toBeVisible();
 });

@@ -43,13 +43,12 @@ test('a shift from its opening cash to the difference in the drawer', async ({ p
   };
   await pay('Pay in', '50', 'Change for the drawer');
   await expect(page.getByText('ZMW 279.00')).toBeVisible();
-  // The answer is lost, yet the list shows that the money has been taken out.
+  // The answer is lost, yet the list read after it shows that the money has been taken out.
   await practice(request).fault({ method: 'POST', path: '*/drawer', kind: 'answer-lost' });
   await pay('Pay out', '30.50', 'Shop expense');
-  await expect(
-    page.getByText(/^The answer didn't come. The pay out may have been saved/),
-  ).toBeVisible();
+  await expect(page.getByText('Pay out saved')).toBeVisible();
   await expect(page.getByText('− ZMW 30.50')).toBeVisible();
+  await expect(page.getByLabel('Amount').last()).toHaveValue('');
   await button(page, 'Close').click();
 
   await button(page, 'Close shift').click();

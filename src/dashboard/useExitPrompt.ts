@@ -6,11 +6,11 @@ import {
 } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
 import { systemAlert } from '../platform/alert';
-import { leaveApp, onHardwareBack } from '../platform/hardwareBack';
+import { canLeaveApp, leaveApp, onHardwareBack } from '../platform/hardwareBack';
 import { useExitStore } from '../stores/useExitStore';
 
 /**
- * The last word on the phone's back button in an open store: it steps back through the menu's
+ * The last word on the back button in an open store: it steps back through the menu's
  * screens, and asks before it leaves. Screens that handle the button themselves come first.
  */
 export function useExitPrompt(confirmShiftClosed: () => Promise<boolean>): void {
@@ -24,10 +24,12 @@ export function useExitPrompt(confirmShiftClosed: () => Promise<boolean>): void 
     async function askWhereTo() {
       const choice = await systemAlert({
         title: 'Hold on!',
-        message: 'Would you like to exit the Store or the App?',
+        message: canLeaveApp
+          ? 'Would you like to exit the Store or the App?'
+          : 'Would you like to exit the Store?',
         choices: [
           { key: 'cancel', label: 'Cancel' },
-          { key: 'app', label: 'Exit App' },
+          ...(canLeaveApp ? [{ key: 'app', label: 'Exit App' }] : []),
           { key: 'store', label: 'Exit Store' },
         ],
       });
@@ -35,7 +37,7 @@ export function useExitPrompt(confirmShiftClosed: () => Promise<boolean>): void 
       if (choice === 'app' && (await latestConfirm.current())) leaveApp();
     }
 
-    return onHardwareBack(() => {
+    const goBack = () => {
       const stack = navigation.getState();
       const drawer = stack.routes[stack.index]?.state;
       if (drawer?.key && (drawer.history?.length ?? 0) > 1) {
@@ -44,6 +46,8 @@ export function useExitPrompt(confirmShiftClosed: () => Promise<boolean>): void 
         void askWhereTo();
       }
       return true;
-    });
+    };
+    // A browser's back button closes the screens that lie over the menu's.
+    return onHardwareBack(goBack, navigation.isFocused);
   }, [navigation, exitStore]);
 }

@@ -20,9 +20,24 @@ import { turns } from './turns';
  */
 const inTurn = turns();
 
+/** Whose sales the start could not settle, as another tab held the database. */
+let unsettledUser: number | null = null;
+
+/** Before this run has a sale of its own half-way. */
+async function settleLate(): Promise<void> {
+  await offlineStore();
+  const userId = unsettledUser;
+  unsettledUser = null;
+  if (userId === null) return;
+  await waitingList
+    .recoverAfterRestart(userId)
+    .catch((error: unknown) => logFailure('Could not check the waiting list', error));
+}
+
 /** The outbox: every sale stands here, on the phone, before its first send and until it is settled. */
 export const waitingList = {
   async add(row: SaleQueueRow): Promise<void> {
+    await settleLate();
     await inTurn(async () => (await offlineStore()).queuePut(row));
     await waitingList
       .refresh()
@@ -69,7 +84,10 @@ export const waitingList = {
 
   /** Settles what the last run of the app left half-way. */
   async recoverAfterRestart(userId: number): Promise<void> {
-    for (const row of await waitingList.forUser(userId)) {
+    unsettledUser = userId;
+    const rows = await waitingList.forUser(userId);
+    unsettledUser = null;
+    for (const row of rows) {
       const action = recoveryAction(row);
       if (action === 'cancel') {
         await waitingList.rememberCancelled(row.clientSaleId);

@@ -3,5 +3,5 @@
 export const followBrowserBack = (): void => {};
 
 export const onBrowserBack =
-  (_close: () => void): (() => void) =>
+  (_goBack: () => void, _wants?: () => boolean): (() => void) =>
   () => {};

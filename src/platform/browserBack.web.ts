@@ -1,9 +1,17 @@
-/** What the browser's back button closes, the newest last. */
-const open: (() => void)[] = [];
+interface Listener {
+  goBack: () => void;
+  /** Whether this press is for it; else the browser goes back by itself. */
+  wants: () => boolean;
+}
 
+/** Who takes the browser's back button, the newest last. */
+const listeners: Listener[] = [];
+
+/** Where in the history the app is. Each entry keeps its place, which tells a step back from one forward. */
+let place = 0;
 /** Until when a step through the history is taken for the app's own: the navigation takes one after each way back. */
 let ownStepUntil = 0;
-let steppingForward = false;
+let returning = false;
 
 /** Names the history entry that was added to an app that had only one; see `addSpareEntry`. */
 let spareEntry: string | null = null;
@@ -16,55 +24,86 @@ let removingSpare = false;
  * navigation goes elsewhere.
  */
 export function followBrowserBack(): void {
-  const go = window.history.go.bind(window.history);
-  window.history.go = (steps) => {
-    ownStepUntil = Date.now() + 1000;
-    go(steps);
-  };
+  const go = numberEntries();
   window.addEventListener('popstate', (event) => {
-    if (removingSpare) {
+    const left = place;
+    const reached = placeOf(event.state) ?? left - 1;
+    if (returning) {
+      event.stopImmediatePropagation();
+      if (reached !== left) return go(left - reached);
+      returning = false;
+      listeners.at(-1)?.goBack();
+    } else if (removingSpare) {
       removingSpare = false;
+      place = reached;
       event.stopImmediatePropagation();
-    } else if (steppingForward) {
-      steppingForward = false;
-      event.stopImmediatePropagation();
-      open.at(-1)?.();
     } else if (Date.now() < ownStepUntil) {
       ownStepUntil = 0;
-    } else if (open.length > 0) {
-      steppingForward = true;
+      place = reached;
+    } else if (reached < left && listeners.at(-1)?.wants()) {
+      returning = true;
       event.stopImmediatePropagation();
-      window.history.forward();
+      go(left - reached);
+    } else {
+      place = reached;
     }
-    removeSpareEntrySoon();
+    settleSpareEntrySoon();
   });
 }
 
-/** The browser's back button calls `close` in place of leaving the screen. Gives the routine that ends this. */
-export function onBrowserBack(close: () => void): () => void {
-  open.push(close);
+const placeOf = (state: unknown): number | undefined => (state as { place?: number } | null)?.place;
+
+/** Gives the way through the history that doesn't count as a step of the navigation. */
+function numberEntries(): (steps: number) => void {
+  const { history } = window;
+  const go = history.go.bind(history);
+  const push = history.pushState.bind(history);
+  const replace = history.replaceState.bind(history);
+  place = placeOf(history.state) ?? 0;
+  history.go = (steps) => {
+    ownStepUntil = Date.now() + 1000;
+    go(steps);
+  };
+  history.pushState = (state, ...rest) => {
+    push({ ...state, place: place + 1 }, ...rest);
+    place += 1;
+  };
+  history.replaceState = (state, ...rest) => replace({ ...state, place }, ...rest);
+  return go;
+}
+
+/**
+ * The browser's back button calls `goBack` in place of leaving the screen, as long as nobody newer listens.
+ * Gives the routine that ends this.
+ */
+export function onBrowserBack(goBack: () => void, wants = () => true): () => void {
+  const listener = { goBack, wants };
+  listeners.push(listener);
   addSpareEntry();
   return () => {
-    open.splice(open.lastIndexOf(close), 1);
-    removeSpareEntrySoon();
+    listeners.splice(listeners.indexOf(listener), 1);
+    settleSpareEntrySoon();
   };
 }
 
-/** On the app's first screen the browser would leave the page, and tell nobody. */
+/** On the page's first entry the browser would leave it, and tell nobody. */
 function addSpareEntry(): void {
   const { navigation, history } = window;
-  if (!navigation || navigation.canGoBack) return;
+  if (!navigation?.currentEntry || !listeners.at(-1)?.wants()) return;
+  if (navigation.entries()[navigation.currentEntry.index - 1]?.sameDocument) return;
   // The navigation knows its entries by their state, and takes both for the same screen.
   history.pushState(history.state, '');
   spareEntry = navigation.currentEntry?.key ?? null;
 }
 
-/** Not at once: the button that closed the dialog may be opening a screen. Then it goes after the way back. */
-function removeSpareEntrySoon(): void {
-  if (!spareEntry) return;
+/**
+ * Not at once: the button that closed the dialog may be opening a screen, and the spare entry then goes after
+ * the way back. A way back may also have ended at the first entry.
+ */
+function settleSpareEntrySoon(): void {
   setTimeout(() => {
-    if (open.length > 0 || !spareEntry || window.navigation.currentEntry?.key !== spareEntry)
-      return;
+    if (listeners.length > 0) return addSpareEntry();
+    if (!spareEntry || window.navigation.currentEntry?.key !== spareEntry) return;
     spareEntry = null;
     removingSpare = true;
     window.history.back();

@@ -1,3 +1,5 @@
+import { DatabaseInUse } from './databaseInUse';
+
 const LOCK_NAME = 'pembra-database-files';
 /** Long enough for a page that is being reloaded to let go of the files. */
 const FIRST_WAIT_MS = 3000;
@@ -28,6 +30,6 @@ function takeLock(): Promise<void> {
     };
     navigator.locks
       .request(LOCK_NAME, { signal: AbortSignal.timeout(waitMs) }, heldUntilTabCloses)
-      .catch(() => reject(new Error('The offline data is in use in another tab.')));
+      .catch(() => reject(new DatabaseInUse()));
   });
 }

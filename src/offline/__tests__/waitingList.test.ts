@@ -7,7 +7,13 @@ import { queueRow } from '../testing/queueRow';
 import { waitingList } from '../waitingList';
 
 let mockPhone: OfflineStoreApi;
-jest.mock('../offlineStore', () => ({ offlineStore: async () => mockPhone }));
+let mockIsInUse = false;
+jest.mock('../offlineStore', () => ({
+  offlineStore: async () => {
+    if (mockIsInUse) throw new Error('in use in another tab');
+    return mockPhone;
+  },
+}));
 
 beforeEach(async () => {
   mockPhone = await openTestStore();
@@ -82,4 +88,20 @@ test('settles after a restart what was under way', async () => {
   expect(await waitingList.takeCancelledThatWentThrough(sales)).toEqual([sales[0]]);
   expect(await waitingList.takeCancelledThatWentThrough(sales)).toEqual([]);
   expect(await mockPhone.metaGet('cancelledSaleIds')).toEqual(['tax-sending']);
+});
+
+test('what another tab left half-way is settled with the first sale after it was closed', async () => {
+  await waitingList.add(queueRow('left', { status: 'sending' }));
+  mockIsInUse = true;
+  await expect(waitingList.recoverAfterRestart(5)).rejects.toThrow('in use');
+  await expect(waitingList.add(queueRow('new', { status: 'sending' }))).rejects.toThrow('in use');
+  mockIsInUse = false;
+  await waitingList.add(queueRow('new', { status: 'sending' }));
+  await waitingList.add(queueRow('next', { status: 'sending' }));
+  const statuses = (await waitingList.allRows()).map((row) => [row.clientSaleId, row.status]);
+  expect(Object.fromEntries(statuses)).toEqual({
+    left: 'waiting',
+    new: 'sending',
+    next: 'sending',
+  });
 });

@@ -3,6 +3,7 @@ import { customerOwesFrom, firstSendOutcome } from '../../offline/saleAnswers';
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { waitingList } from '../../offline/waitingList';
+import { DatabaseInUse } from '../../platform/databaseInUse';
 import { logFailure } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
 import { apiRequest } from '../../server/apiRequest';
@@ -15,6 +16,8 @@ import type { SaleSendResult, SaleSubmission } from './submission';
 
 export const NOT_SAVED_MESSAGE =
   'Phone storage problem — the sale was not saved. Please try again.';
+export const OTHER_TAB_MESSAGE =
+  'The sale was not saved: Pembra Stores is open in another tab. Close that tab, then try again here.';
 
 const REFUSED = 'Could not make the sale. Please try again.';
 const CODE_NEEDED = 'This store asks for a code from your email.';
@@ -30,7 +33,8 @@ export async function submitSale(submission: SaleSubmission): Promise<SaleSendRe
     await waitingList.add(row);
   } catch (error) {
     logFailure('Could not save the sale on this phone', error);
-    return { kind: 'not-saved', message: NOT_SAVED_MESSAGE };
+    const message = error instanceof DatabaseInUse ? OTHER_TAB_MESSAGE : NOT_SAVED_MESSAGE;
+    return { kind: 'not-saved', message };
   }
   return sendSaved(row, submission.store);
 }

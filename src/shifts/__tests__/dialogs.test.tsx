@@ -6,6 +6,7 @@ import { ShiftService } from '../../server/services/ShiftService';
 import type { Shift, Store, StoreNavigation, User } from '../../state/records';
 import { setUser } from '../../state/slices/authenticationSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { setOffline, setOnline } from '../../state/slices/offlineSlice';
 import { setCurrentShift } from '../../state/slices/shiftsSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
@@ -76,6 +77,42 @@ it('keeps a pay out although the answer to the opening question comes after it',
   await opening;
   await waitFor(() => expect(screen.getByText('ZMW 60.00')).toBeVisible());
   expect(store.getState().shifts.currentShift).toMatchObject({ shiftExpectedCash: 60 });
+});
+
+it('keeps what was typed for the drawer until the shift turns out to hold it', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const row = {
+    drawerTransactionId: 1,
+    drawerTransactionType: 'out',
+    drawerTransactionReason: 'other',
+    drawerTransactionAmount: '40.00',
+    drawerTransactionNote: 'Bread',
+    drawerTransactionCreatedAt: '2024-05-01 09:00:00',
+  } as const;
+  const read = jest
+    .spyOn(ShiftService, 'getShift')
+    .mockResolvedValue(answer({ drawerTransactions: [row] }));
+  jest.spyOn(ShiftService, 'recordDrawerTransaction').mockImplementation(async () => {
+    store.dispatch(setOffline('2024-05-01T09:30:00.000Z'));
+    throw new Error('no network');
+  });
+  show(<DrawerTransactionDialog visible shift={shift} onDismiss={jest.fn()} />);
+  await screen.findByText('Bread');
+  fireEvent.changeText(screen.getByLabelText('Amount'), '40');
+  fireEvent.changeText(screen.getByLabelText('Note'), 'Bread');
+  fireEvent.press(screen.getByRole('combobox'));
+  fireEvent.press(await screen.findByRole('option', { name: 'Other' }));
+  press('Save');
+  // An earlier one is just like it.
+  await screen.findByText(/^The answer didn't come. The pay out may have been saved/);
+  act(() => void store.dispatch(setOnline()));
+  expect(screen.getByLabelText('Amount')).toHaveProp('value', '40');
+
+  read.mockResolvedValue(answer({ drawerTransactions: [row, { ...row, drawerTransactionId: 2 }] }));
+  press('Save');
+  await waitFor(() => expect(screen.getByLabelText('Amount')).toHaveProp('value', ''));
+  expect(screen.queryByText(/^The answer didn't come/)).toBeNull();
+  act(() => void store.dispatch(setOnline()));
 });
 
 it('closes a shift whose cash the cashier may not know without telling it', async () => {

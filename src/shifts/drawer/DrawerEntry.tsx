@@ -38,30 +38,40 @@ const noteProblem = (note: string): string | null => {
 };
 
 interface DrawerEntryProps {
+  /** What it starts with, where both are allowed. */
+  startsWith: DrawerDirection;
   canPayIn: boolean;
   canPayOut: boolean;
   /** Null for those who may not know it. */
   cashInDrawer: number | null;
   currency: string;
   error: string | undefined;
-  clearError: () => void;
+  /** Runs at every change of what is typed. */
+  onChange: () => void;
   busy: boolean;
-  /** True when it was saved; the entry then empties itself for the next one. */
-  onSave: (transaction: DrawerRequest) => Promise<boolean>;
+  isOffline: boolean;
+  onSave: (transaction: DrawerRequest) => void;
 }
 
-/** Takes one pay in or pay out. */
+/** Takes one pay in or pay out, and keeps it until another entry is mounted in its place. */
 export function DrawerEntry({
+  startsWith,
   canPayIn,
   canPayOut,
   cashInDrawer,
   currency,
   error,
-  clearError,
+  onChange,
   busy,
+  isOffline,
   onSave,
 }: DrawerEntryProps) {
-  const [entry, setEntry] = useState<Entry>({ direction: 'in', amount: '', reason: '', note: '' });
+  const [entry, setEntry] = useState<Entry>({
+    direction: startsWith,
+    amount: '',
+    reason: '',
+    note: '',
+  });
   const [tried, setTried] = useState(false);
   const direction = canPayIn && (entry.direction === 'in' || !canPayOut) ? 'in' : 'out';
   const reasons = reasonsFor(direction);
@@ -73,7 +83,7 @@ export function DrawerEntry({
   };
   const change = (part: Partial<Entry>) => {
     setEntry({ ...entry, ...part });
-    clearError();
+    onChange();
   };
 
   const turn = (next: DrawerDirection) => {
@@ -81,16 +91,13 @@ export function DrawerEntry({
     change({ direction: next, reason: staysFitting ? entry.reason : '' });
   };
 
-  const save = async () => {
+  const save = () => {
     setTried(true);
-    clearError();
+    onChange();
     const amount = parseDrawerAmount(entry.amount);
     if (amount === null || Object.values(problems).some(Boolean)) return;
     const { reason, note } = entry;
-    if (await onSave({ type: direction, reason, amount, note: note.trim() })) {
-      setEntry({ direction, amount: '', reason: '', note: '' });
-      setTried(false);
-    }
+    onSave({ type: direction, reason, amount, note: note.trim() });
   };
 
   return (
@@ -136,8 +143,8 @@ export function DrawerEntry({
         icon="content-save-outline"
         label="Save"
         loading={busy}
-        disabled={busy}
-        onPress={() => void save()}
+        disabled={busy || isOffline}
+        onPress={save}
       />
     </>
   );

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Dialog, Text } from 'react-native-paper';
 import type { ApiEnvelope } from '../../server/envelope';
@@ -27,6 +27,7 @@ import { closedShiftNotice } from '../shiftTexts';
 import { shiftOutcomes } from '../shiftWrites';
 import { DrawerEntry } from './DrawerEntry';
 import { DrawerTransactionList } from './DrawerTransactionList';
+import { type DrawerDirection, hasArrived, type UnansweredEntry } from './drawerRules';
 import { useDrawerRights } from './useDrawerRights';
 import { useDrawerShift } from './useDrawerShift';
 
@@ -43,6 +44,8 @@ export function DrawerTransactionDialog({ visible, shift, ...rest }: DrawerTrans
   return visible && shift ? <OpenDrawer key={shift.shiftId} given={shift} {...rest} /> : null;
 }
 
+const tell = (text: string) => showMessage(text, { ms: 2000, action: null });
+
 const directionOf = ({ drawerTransactionType }: DrawerTransaction) =>
   drawerTransactionType === 'in' ? 'in' : 'out';
 
@@ -57,46 +60,70 @@ function OpenDrawer({
   const sending = useSending({ things: [`drawer:${given.shiftId}`], inPlace: true });
   const { busy, keepsUser, closeProblem } = sending;
   const { shift, take, refetch } = useDrawerShift(given, store?.storeId, busy, onSaved);
-  const { canPayIn, canPayOut, canDelete } = useDrawerRights(shift);
+  const { onceOnline, canDelete } = useDrawerRights(shift);
+  const { canPayIn, canPayOut } = onceOnline;
   const error = sending.problem?.text;
   const [deleting, setDeleting] = useState<DrawerTransaction | null>(null);
+  const [unanswered, setUnanswered] = useState<UnansweredEntry | null>(null);
+  /** How many entries were saved here, and which way the last one went. */
+  const [saved, setSaved] = useState<{ count: number; last: DrawerDirection }>({
+    count: 0,
+    last: 'in',
+  });
+  const transactions = shift.drawerTransactions ?? [];
   const currency = store?.storeCurrency ?? '';
   const cashInDrawer = isCashHidden(shift) ? null : finiteNumber(shift.shiftExpectedCash);
   const closedNotice = closedShiftNotice(shift);
 
-  const change = async (
+  const change = (
     send: () => Promise<ApiEnvelope<{ shift: Shift }>>,
-    texts: { success: string; refused: string; happened: Happening; log: string },
-  ): Promise<boolean> => {
-    let isDone = false;
-    await sending.run(send, {
+    texts: { refused: string; happened: Happening; log: string },
+    outcomes: { done: () => void; unclear?: () => void },
+  ) =>
+    sending.run(send, {
       ...shiftOutcomes({
         done: (changed) => {
-          isDone = true;
           take(changed);
-          showMessage(texts.success, { ms: 2000, action: null });
+          outcomes.done();
         },
         refused: texts.refused,
         lookAgain: refetch,
       }),
+      unclear: outcomes.unclear,
       lost: { happened: texts.happened, look: 'look at the list below' },
       log: texts.log,
     });
-    return isDone;
+
+  const nextEntry = ({ type }: DrawerRequest) => {
+    setUnanswered(null);
+    setSaved(({ count }) => ({ count: count + 1, last: type }));
+    tell(`Pay ${type} saved`);
   };
 
-  const save = async (transaction: DrawerRequest) => {
-    if (!store) return false;
-    return change(
+  const save = (transaction: DrawerRequest) => {
+    if (!store) return;
+    void change(
       () => ShiftService.recordDrawerTransaction(store.storeId, shift.shiftId, transaction),
       {
-        success: `Pay ${transaction.type} saved`,
         refused: 'Could not save.',
         happened: `The pay ${transaction.type} has been saved`,
         log: 'Could not save the drawer transaction',
       },
+      {
+        done: () => nextEntry(transaction),
+        unclear: () => setUnanswered({ sent: transaction, before: transactions }),
+      },
     );
   };
+
+  const lookForUnanswered = useRef(() => {});
+  lookForUnanswered.current = () => {
+    if (!unanswered || !hasArrived(unanswered, transactions)) return;
+    closeProblem();
+    nextEntry(unanswered.sent);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the service has told of the shift
+  useEffect(() => lookForUnanswered.current(), [shift, unanswered]);
 
   const remove = async (row: DrawerTransaction) => {
     if (!store) return;
@@ -104,11 +131,11 @@ function OpenDrawer({
       () =>
         ShiftService.deleteDrawerTransaction(store.storeId, shift.shiftId, row.drawerTransactionId),
       {
-        success: `Pay ${directionOf(row)} deleted`,
         refused: 'Could not delete.',
         happened: `The pay ${directionOf(row)} has been deleted`,
         log: 'Could not delete the drawer transaction',
       },
+      { done: () => tell(`Pay ${directionOf(row)} deleted`) },
     );
     setDeleting(null);
   };
@@ -131,13 +158,19 @@ function OpenDrawer({
             <InfoBanner icon="clock-end">{closedNotice}</InfoBanner>
           ) : canPayIn || canPayOut ? (
             <DrawerEntry
+              key={saved.count}
+              startsWith={saved.last}
               canPayIn={canPayIn}
               canPayOut={canPayOut}
               cashInDrawer={cashInDrawer}
               currency={currency}
               error={error}
-              clearError={closeProblem}
+              onChange={() => {
+                closeProblem();
+                setUnanswered(null);
+              }}
               busy={busy}
+              isOffline={isOffline}
               onSave={save}
             />
           ) : error ? (
@@ -145,7 +178,7 @@ function OpenDrawer({
           ) : null}
           <SectionTitle style={styles.list}>Pay ins and pay outs</SectionTitle>
           <DrawerTransactionList
-            transactions={shift.drawerTransactions ?? []}
+            transactions={transactions}
             currency={currency}
             canDelete={canDelete}
             onDelete={(row) => {

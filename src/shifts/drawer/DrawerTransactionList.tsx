@@ -15,7 +15,7 @@ interface DrawerTransactionListProps {
   busy?: boolean;
 }
 
-/** The cash that went into and out of a drawer other than by selling. */
+/** The cash that went into and out of a drawer other than by selling, the newest on top. */
 export function DrawerTransactionList({
   transactions,
   currency,
@@ -27,7 +27,7 @@ export function DrawerTransactionList({
   if (transactions.length === 0) {
     return <Text style={{ color: glass.mutedFg }}>No pay ins or pay outs yet.</Text>;
   }
-  return transactions.map((row, place) => {
+  return [...transactions].reverse().map((row, place) => {
     const isIn = row.drawerTransactionType === 'in';
     const color = varianceColor(glass, isIn ? 'over' : 'short');
     const origin = [clockTime(row.drawerTransactionCreatedAt), row.recordedByName];

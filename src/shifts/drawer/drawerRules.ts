@@ -1,4 +1,6 @@
-import { toWholeCents } from '../../state/money';
+import type { DrawerRequest } from '../../server/services/payloads';
+import { finiteNumber, toWholeCents } from '../../state/money';
+import type { DrawerTransaction } from '../../state/records';
 import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 
 export type DrawerDirection = 'in' | 'out';
@@ -76,3 +78,26 @@ export function mayDeleteDrawerTransaction(
     (rights.isOwnTransaction || rights.canManage) && (rights.type === 'out' ? canPayOut : canPayIn)
   );
 }
+
+/** A transaction that was sent and got no answer, with those that the shift held before. */
+export interface UnansweredEntry {
+  sent: DrawerRequest;
+  before: readonly DrawerTransaction[];
+}
+
+/** Whether the shift holds it by now. */
+export const hasArrived = (
+  { sent, before }: UnansweredEntry,
+  now: readonly DrawerTransaction[],
+): boolean => {
+  const known = new Set(before.map((row) => String(row.drawerTransactionId)));
+  return now.some(
+    (row) =>
+      !known.has(String(row.drawerTransactionId)) &&
+      row.drawerTransactionType === sent.type &&
+      row.drawerTransactionReason === sent.reason &&
+      (row.drawerTransactionNote ?? '').trim() === (sent.note ?? '') &&
+      toWholeCents(finiteNumber(row.drawerTransactionAmount)) ===
+        toWholeCents(finiteNumber(sent.amount)),
+  );
+};

@@ -28,6 +28,8 @@ export function useDrawerRights(shift: Shift | null) {
   };
   return {
     ...drawerPermissions(rights),
+    /** What an entry may be that is typed now, and saved as soon as the app is online. */
+    onceOnline: drawerPermissions({ ...rights, online: true }),
     canDelete: (row: DrawerTransaction) =>
       mayDeleteDrawerTransaction({
         ...rights,

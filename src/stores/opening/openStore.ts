@@ -24,6 +24,7 @@ import {
   loadsLackingCopies,
   loadWholeStore,
 } from './loadsOfStore';
+import { tellOfOtherTab } from './otherTabNotice';
 
 export type OpeningResult =
   /** The app has gone on to another state, or the user has gone back. */
@@ -97,6 +98,7 @@ function startAppAgain(): OpeningResult {
 function showStore(): OpeningResult {
   appStore.dispatch(resetNewSaleData());
   appStore.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  void tellOfOtherTab();
   return over;
 }
 

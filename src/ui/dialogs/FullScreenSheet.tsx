@@ -6,7 +6,6 @@ import { useDoubleTapGuard } from '../buttons/doubleTap';
 import { GridBackground } from '../surfaces/GridBackground';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
-import { useBrowserBack } from './useBrowserBack';
 
 interface FullScreenSheetProps {
   title: string;
@@ -44,7 +43,6 @@ export function FullScreenSheet({
       return true;
     });
   }, [hidden]);
-  useBrowserBack(!hidden, onClose);
 
   return (
     <Portal>
