@@ -74,7 +74,7 @@ export function useItemPicture(
 export function useItemPictures(
   storeId: RecordId,
   itemId: RecordId,
-): { pictures: BusinessItemImage[]; reload: () => Promise<boolean> } {
+): { pictures: BusinessItemImage[]; reload: () => Promise<void> } {
   const { data, reload } = useReading({
     question: `${storeId}:${itemId}`,
     read: async () => {

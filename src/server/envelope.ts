@@ -47,6 +47,10 @@ export const isFinal = (error: unknown): boolean =>
 /** The `errorCode` of a failure that this side made of a page that is no envelope. */
 export const UNREADABLE = 'unreadable';
 
+/** A failing server tells nothing, nor does a page in its place, such as a network's own sign-in page. */
+export const isServiceAnswer = ({ errorCode, httpStatus = 0 }: ApiEnvelope): boolean =>
+  httpStatus < 500 && (errorCode !== UNREADABLE || httpStatus >= 400);
+
 export const asRecord = (value: unknown): Record<string, unknown> | null =>
   isRecord(value) ? value : null;
 
@@ -68,3 +72,7 @@ export const apiErrorText = (
   envelope: Pick<ApiEnvelope, 'errors' | 'message'> | null | undefined,
   fallback: string,
 ): string => firstErrorText(envelope?.errors) ?? (envelope?.message || fallback);
+
+/** What a reading fails with when the answer lacks what was asked for. */
+export const refusalOf = (answer: ApiEnvelope, fallback: string): Refused =>
+  new Refused(apiErrorText(answer, fallback), isServiceAnswer(answer) ? answer.httpStatus : 500);

@@ -1,6 +1,6 @@
 import { type ApiEnvelope, apiErrorText } from '../server/envelope';
 import { currentShiftCopies } from '../server/loader/currentShift';
-import { isChangedHere, unchangedSinceNow } from '../server/loader/keeper';
+import { isChangedHere, readAgain, unchangedSinceNow } from '../server/loader/keeper';
 import { openStoreId } from '../server/loader/openStore';
 import { appDataLoader } from '../server/loader/useAppDataLoader';
 import { ShiftService } from '../server/services/ShiftService';
@@ -25,6 +25,8 @@ export async function fetchShift(storeId: RecordId, shiftId: RecordId): Promise<
     const { success, data } = await ShiftService.getShift(storeId, shiftId);
     return success === true && isUpToDate() ? (data?.shift ?? null) : null;
   } catch {
+    // The dialogs ask here what became of a write, and may be closed before there is an answer.
+    readAgain(storeId, appDataLoader.loadCurrentShift);
     return null;
   }
 }

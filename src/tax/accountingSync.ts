@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
+import { readAgain } from '../server/loader/keeper';
 import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import { sameAsTexts } from '../state/ids';
 import { useOpenStore } from '../state/openStore';
 import type { BusinessItem } from '../state/records';
 import { setIntegrationsListRequestedFor } from '../state/slices/integrationsSlice';
 import { store, useAppSelector } from '../state/store';
-import { useNetworkStatus } from '../ui';
 
 export const ACCOUNTING_SYNC_LABEL = 'Sync to accounting';
 export const ACCOUNTING_SYNC_HELP =
@@ -20,15 +20,14 @@ export const syncsToAccounting = (
 export function useShowAccountingSync(): boolean {
   const { loadIntegrations } = useAppDataLoader();
   const storeId = useOpenStore()?.storeId;
-  const { isOffline } = useNetworkStatus();
   const requestedFor = useAppSelector((state) => state.integrations.listRequestedFor);
-  const mustAsk = storeId !== undefined && !isOffline && !sameAsTexts(requestedFor, storeId);
+  const mustAsk = storeId !== undefined && !sameAsTexts(requestedFor, storeId);
 
   useEffect(() => {
     if (!mustAsk || storeId === undefined) return;
     store.dispatch(setIntegrationsListRequestedFor(storeId));
     // The setting stays hidden then, and keeps its value.
-    loadIntegrations(storeId).catch(() => {});
+    readAgain(storeId, loadIntegrations);
   }, [mustAsk, storeId, loadIntegrations]);
 
   return useAppSelector(({ integrations }) =>

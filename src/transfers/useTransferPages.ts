@@ -1,9 +1,7 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
 import type { ApiEnvelope } from '../server/envelope';
 import type { TransferPage } from '../server/services/payloads';
 import type { StockTransferRow } from '../state/records';
-import { readData, usePagedList } from '../ui';
+import { readData, useOnReturn, usePagedList } from '../ui';
 
 export const transferId = (row: StockTransferRow) => row.stockTransferId;
 
@@ -18,7 +16,7 @@ interface Settings {
 /** Transfers page by page, read anew whenever the user comes back: others handle them meanwhile. */
 export function useTransferPages({ storeId, ask, refused, failure }: Settings) {
   const list = usePagedList<StockTransferRow>({
-    question: null,
+    question: storeId > 0 ? String(storeId) : null,
     readPage: async (page) => {
       const { stockTransfers = [], pagination } = readData(await ask(page), refused);
       return { rows: stockTransfers, total: pagination?.total };
@@ -26,15 +24,8 @@ export function useTransferPages({ storeId, ask, refused, failure }: Settings) {
     idOf: transferId,
     failure,
   });
-  const { load } = list;
-  useFocusEffect(
-    useCallback(() => {
-      if (storeId > 0) void load('replace');
-    }, [storeId, load]),
-  );
-  return {
-    list,
-    /** The page that failed: the first one while nothing is shown, else the next. */
-    retry: () => void load(list.rows.length === 0 ? 'replace' : 'append'),
-  };
+  useOnReturn(() => {
+    if (storeId > 0) void list.load();
+  });
+  return list;
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { readAgain } from '../../server/loader/keeper';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
@@ -92,7 +93,6 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
 function useExclusiveChange(storeId: RecordId, assistant: StoreAssistant) {
   const { loadStoreAssistants } = useAppDataLoader();
   const { busy, run } = useSending();
-  const reload = () => loadStoreAssistants(storeId).catch(() => {});
   const change = (exclusive: boolean) => {
     void run(
       () =>
@@ -104,12 +104,12 @@ function useExclusiveChange(storeId: RecordId, assistant: StoreAssistant) {
       {
         done: async ({ data }) => {
           if (data?.assistant) dispatchForStore(storeId, updateAssistant(data.assistant));
-          else await reload();
+          else readAgain(storeId, loadStoreAssistants);
           showMessage(`Exclusive access turned ${exclusive ? 'on' : 'off'}`);
         },
         refused: 'Could not change exclusive access',
         lost: { happened: 'Exclusive access has been changed', look: 'look at the switch' },
-        lookAgain: reload,
+        lookAgain: () => loadStoreAssistants(storeId),
         log: 'Could not change exclusive access',
       },
     );
@@ -124,18 +124,17 @@ function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
   const [asking, setAsking] = useState(false);
   const name = shownName(assistant);
   const remove = () => {
-    const reload = () => loadStoreAssistants(storeId).catch(() => {});
     void run(() => StoreService.removeStoreAssistant(storeId, Number(assistant.personnelId)), {
       done: () => {
         showMessage(`Successfully removed ${name}`);
-        void reload();
+        readAgain(storeId, loadStoreAssistants);
         dispatchForStore(storeId, removeStoreAssistant(assistant));
         setAsking(false);
         return leave(navigation.goBack, LEAVE_AFTER_MS);
       },
       refused: () => 'Failed to remove assistant',
       lost: { happened: `${name} has been removed`, look: 'look at the list of assistants' },
-      lookAgain: reload,
+      lookAgain: () => loadStoreAssistants(storeId),
       log: 'Could not remove the assistant',
     });
   };

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { Button } from 'react-native-paper';
+import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
 import type { AssistantInvitation } from '../../state/records';
@@ -44,14 +45,13 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
   };
 
   const answer = async () => {
-    const readStores = () => loadUserStoresAsAssistant().catch(() => {});
     await run(
       () =>
         StoreService.actionStoreAssistantInvitationRequest({ ...invite, requestStatus: choice }),
       {
         done: () => {
           showMessage(`Successfully ${choice} ${place}`);
-          void readStores();
+          readAgain(undefined, loadUserStoresAsAssistant);
           store.dispatch(removeMyStoreAssistantInvitation(invite));
         },
         refused: `Failed to action ${place}`,
@@ -59,8 +59,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
           happened: `The invitation to join ${storeName} has been ${choice}`,
           look: 'see whether it is still there',
         },
-        lookAgain: () =>
-          Promise.all([readStores(), loadMyStoreAssistantInvitations().catch(() => {})]),
+        lookAgain: () => [loadUserStoresAsAssistant(), loadMyStoreAssistantInvitations()],
         log: 'Could not answer the invitation',
       },
     );

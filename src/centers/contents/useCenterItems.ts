@@ -29,5 +29,6 @@ export function useCenterItems({ centerId, search, inStock }: Wanted) {
     idOf: centerItemId,
     failure: 'Failed to load storage center items',
   });
-  return isKnown ? list : { ...list, load: async () => false, error: 'Storage center not found.' };
+  const nothing = { load: async () => {}, retry: () => {}, error: 'Storage center not found.' };
+  return isKnown ? list : { ...list, ...nothing };
 }

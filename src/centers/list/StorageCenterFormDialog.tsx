@@ -32,7 +32,7 @@ interface StorageCenterFormDialogProps {
   /** Also when the dialog was closed before the answer came. */
   onSaved: (center: StorageCenter, isNew: boolean) => void;
   /** Reads the list anew, which shows what became of a save without an answer. */
-  lookAgain: () => Promise<boolean>;
+  lookAgain: () => Promise<void>;
 }
 
 /** Mount it to open it. */

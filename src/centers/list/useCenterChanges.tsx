@@ -12,7 +12,7 @@ const CHANGES = {
 };
 
 /** Adding, editing, archiving and restoring centers, with their dialogs. */
-export function useCenterChanges(storeId: number, reload: () => Promise<boolean>) {
+export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
   const saving = useSending();
   /** The center in the form; null is a new one, and undefined keeps the form closed. */
   const [edited, setEdited] = useState<StorageCenter | null>();

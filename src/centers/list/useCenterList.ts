@@ -26,10 +26,8 @@ export function useCenterList(storeId: number, status: CenterStatus, mayAsk: boo
     askedAt: data?.askedAt ?? 0,
     error,
     loading,
-    /** Gives whether the service has answered. */
-    load: useCallback(
-      async () => mayAsk && storeId > 0 && (await reload()),
-      [mayAsk, storeId, reload],
-    ),
+    load: useCallback(async () => {
+      if (mayAsk && storeId > 0) await reload();
+    }, [mayAsk, storeId, reload]),
   };
 }

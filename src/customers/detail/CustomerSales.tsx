@@ -48,7 +48,7 @@ export function CustomerSales({
           variant="ghost"
           loading={loading}
           disabled={loading || isOffline}
-          onPress={() => void sales.load('append')}
+          onPress={sales.error ? sales.retry : sales.showMore}
         />
       ) : null}
     </>

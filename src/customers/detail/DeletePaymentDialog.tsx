@@ -1,4 +1,5 @@
 import { apiErrorText } from '../../server/envelope';
+import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { CustomerPayment } from '../../state/records';
@@ -37,7 +38,7 @@ export function DeletePaymentDialog(props: Props) {
       },
       lost: { happened: 'The payment has been deleted', look: 'look at the payments' },
       unclear: () => sending.leave(onClose),
-      lookAgain,
+      lookAgain: () => [lookAgain(), appDataLoader.loadCustomers(storeId)],
       log: 'Could not delete the payment',
     });
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { Button, Dialog, Text, TextInput } from 'react-native-paper';
+import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import { readNumber } from '../../state/readNumber';
@@ -68,7 +69,7 @@ export function OpeningBalanceDialog(props: Props) {
         happened: 'The opening balance has been saved',
         look: "look at the customer's details",
       },
-      lookAgain: props.lookAgain,
+      lookAgain: () => [props.lookAgain(), appDataLoader.loadCustomers(storeId)],
       log: 'Could not save the opening balance',
     });
   };

@@ -1,3 +1,5 @@
+import { readAgain } from '../../server/loader/keeper';
+import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { PaymentRequest } from '../../server/services/payloads';
 import type { RecordId } from '../../state/ids';
@@ -19,9 +21,11 @@ export async function sendPayment(
     const kind = paymentAnswerKind(answer);
     sentPayments.answered(storeId, customerId, kind);
     if (kind === 'done') rememberOwes(customerId, answer.data?.customer?.owes);
+    else if (kind === 'unknown') readAgain(storeId, appDataLoader.loadCustomers);
     return answer;
   } catch (error) {
     sentPayments.answered(storeId, customerId, 'unknown');
+    readAgain(storeId, appDataLoader.loadCustomers);
     throw error;
   }
 }

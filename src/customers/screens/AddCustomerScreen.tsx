@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { setSaleCustomerId } from '../../state/slices/newSaleDataSlice';
 import { store } from '../../state/store';
@@ -30,7 +31,7 @@ export function AddCustomerScreen() {
       onSaved={({ customerId }, storeId) => {
         // On a slow line the cashier may have gone on: the next sale isn't this customer's.
         if (forSale && currentSale() === sale) store.dispatch(setSaleCustomerId(customerId));
-        loadCustomers(storeId).catch(() => {});
+        readAgain(storeId, loadCustomers);
       }}
     />
   );

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { apiErrorText } from '../../server/envelope';
+import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import { useAppAccessControl } from '../../state/accessRights';
@@ -34,23 +35,22 @@ export function CustomerScreen() {
     const { storeId } = store;
     const { customerId } = customer;
     const stopAsking = () => setDeleting(false);
-    const lookAgain = () => loadCustomers(storeId).catch(() => {});
     void sending.run(() => CustomerService.deleteCustomer(storeId, customerId), {
       done: () => {
         appStore.dispatch(removeCustomer({ customerId }));
         stopAsking();
-        void lookAgain();
+        readAgain(storeId, loadCustomers);
         return sending.leave(leaveCustomer);
       },
       refused: (answer) => {
         // It may have been deleted on another phone.
         stopAsking();
-        void lookAgain();
+        readAgain(storeId, loadCustomers);
         return apiErrorText(answer, 'Could not delete the customer.');
       },
       lost: { happened: 'The customer has been deleted', look: 'look at the customers list' },
       unclear: stopAsking,
-      lookAgain,
+      lookAgain: () => loadCustomers(storeId),
       log: 'Could not delete the customer',
     });
   };

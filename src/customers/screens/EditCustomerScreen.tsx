@@ -1,3 +1,4 @@
+import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { isDefaultCustomer } from '../../state/rules';
 import { useAppSelector } from '../../state/store';
@@ -23,7 +24,7 @@ export function EditCustomerScreen() {
           <InfoBanner icon="wifi-off">You're offline. Connect to save changes.</InfoBanner>
         ) : null
       }
-      onSaved={(_, storeId) => void loadCustomers(storeId).catch(() => {})}
+      onSaved={(_, storeId) => readAgain(storeId, loadCustomers)}
     />
   );
 }

@@ -94,7 +94,7 @@ interface StoredPictureProps {
   picture: BusinessItemImage;
   storeId: RecordId;
   onDeleted: (id: RecordId) => void;
-  onUnclear: () => Promise<boolean>;
+  onUnclear: () => Promise<void>;
 }
 
 /** Sends for itself, so that several can be deleted side by side. */

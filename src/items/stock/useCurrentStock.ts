@@ -1,17 +1,20 @@
 import { centerStockOf } from '../../centers/centerStock';
 import { waitingSaleQuantity } from '../../offline/offlineSales';
 import { waitingList } from '../../offline/waitingList';
-import { asRecord } from '../../server/envelope';
+import { asRecord, refusalOf } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { readNumber } from '../../state/readNumber';
 import type { StorageCenter } from '../../state/records';
-import { plainQuantity, useReading } from '../../ui';
+import { plainQuantity, readData, useReading } from '../../ui';
 import type { StockedItem } from './stockedItem';
 
+const UNREAD = 'Could not read the current stock';
+
 async function readStoreLevel(storeId: number, itemId: number): Promise<number | null> {
-  const { success, data } = await BusinessItemService.getBusinessItem(storeId, itemId);
-  if (success === false) return null;
+  const answer = await BusinessItemService.getBusinessItem(storeId, itemId);
+  if (answer.success === false) throw refusalOf(answer, UNREAD);
+  const { data } = answer;
   return readNumber((asRecord(data?.businessItem) ?? asRecord(data))?.stockLevel);
 }
 
@@ -23,8 +26,7 @@ async function readCenterLevel(storeId: number, item: StockedItem, center: Stora
     page: 1,
     perPage: 10,
   });
-  if (answer.success !== true || !answer.data) return null;
-  return readNumber(centerStockOf(answer.data.items ?? [], item.businessItemId));
+  return readNumber(centerStockOf(readData(answer, UNREAD).items ?? [], item.businessItemId));
 }
 
 /** An item's stock as the service has it now, in the store or in another of its storage centers. */
@@ -32,7 +34,7 @@ export function useCurrentStock(
   storeId: number,
   item: StockedItem,
   otherCenter: StorageCenter | null,
-): { level: number | null; loading: boolean; readAgain: () => Promise<boolean> } {
+): { level: number | null; loading: boolean; readAgain: () => Promise<void> } {
   const question = `${storeId}:${otherCenter?.storageCenterId ?? 'store'}:${item.businessItemId}`;
   const { data, loading, error, reload } = useReading({
     question,
@@ -42,7 +44,7 @@ export function useCurrentStock(
         ? await readCenterLevel(storeId, item, otherCenter)
         : await readStoreLevel(storeId, Number(item.businessItemId)),
     }),
-    failure: 'Could not read the current stock',
+    failure: UNREAD,
   });
   const isCurrent = !loading && !error && data?.question === question;
   return { level: isCurrent ? data.level : null, loading, readAgain: reload };

@@ -12,7 +12,11 @@ import { addToPurchase } from '../cart/addToPurchase';
 import { createNewPurchase } from '../purchaseRecords';
 import { CompletePurchaseScreen } from '../screens/CompletePurchaseScreen';
 
-const mockLoads = { loadPurchases: jest.fn(async () => {}), applySellingPrices: jest.fn() };
+const mockLoads = {
+  loadPurchases: jest.fn(async () => {}),
+  refreshStock: jest.fn(async () => {}),
+  applySellingPrices: jest.fn(),
+};
 jest.mock('../../server/loader/useAppDataLoader', () => ({
   get appDataLoader() {
     return mockLoads;

@@ -1,5 +1,6 @@
 import type { ApiEnvelope } from '../../server/envelope';
 import { keepItemChanges } from '../../server/loader/itemChanges';
+import { readAgain } from '../../server/loader/keeper';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchaseService } from '../../server/services/PurchaseService';
@@ -22,9 +23,6 @@ const costPricesIn = (listed: unknown): CostPriceRow[] =>
     .filter(isRecord)
     .map(({ businessItemId, costPrice }) => ({ businessItemId, costPrice }) as CostPriceRow);
 
-/** The list shows whether a purchase has arrived, whatever its answer said. */
-const reload = ({ storeId }: Purchase) => appDataLoader.loadPurchases(storeId).catch(() => {});
-
 /** Takes a made purchase into the state; gives the text that tells of it. */
 function keepPurchase(sent: Purchase, { data }: PurchaseAnswer): string {
   const costPrices = costPricesIn(data?.costPricesUpdated);
@@ -35,7 +33,7 @@ function keepPurchase(sent: Purchase, { data }: PurchaseAnswer): string {
   void appDataLoader.applySellingPrices(sent.storeId, sellingPrices);
   // Whatever was added to the cart meanwhile has not been bought.
   for (const line of sent.purchaseItems) store.dispatch(removePurchaseItem(line));
-  void reload(sent);
+  readAgain(sent.storeId, appDataLoader.loadPurchases);
   return `Purchase Successfully Made${costPricesUpdatedSuffix(costPrices.length)}${sellingPricesUpdatedSuffix(sellingPrices.length)}`;
 }
 
@@ -55,7 +53,11 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
       },
       refused: 'An error occurred while saving the Purchase!',
       lost: { happened: 'The purchase has been saved', look: 'look at the Purchases' },
-      lookAgain: () => reload(purchase),
+      // It may have changed prices, too.
+      lookAgain: () => [
+        appDataLoader.loadPurchases(purchase.storeId),
+        appDataLoader.refreshStock(purchase.storeId),
+      ],
       log: 'Could not save the purchase',
     });
   return { busy, keepsUser, save };

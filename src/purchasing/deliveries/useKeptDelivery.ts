@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { RecordId } from '../../state/ids';
 import type { Purchase } from '../../state/records';
-import { useNetworkStatus } from '../../ui';
+import { useNetworkStatus, useReading } from '../../ui';
 import { keptReceiptNote } from './deliveryTexts';
 import { deliveryIds, findKeptReceipt } from './receipts';
 import { useActivePurchaseReload } from './useActivePurchaseReload';
@@ -16,11 +16,9 @@ export function useKeptDelivery(
   onChecked: (fresh: Purchase) => void,
 ) {
   const { isOffline } = useNetworkStatus();
-  const reload = useActivePurchaseReload();
   const [clientReceiptId, setClientReceiptId] = useState('');
-  const [check, setCheck] = useState<'recalling' | 'checking' | 'failed' | 'done'>('recalling');
+  const [step, setStep] = useState<'recalling' | 'checking' | 'done'>('recalling');
   const [note, setNote] = useState<string | null>(null);
-  const looking = useRef(false);
 
   useEffect(() => {
     let left = false;
@@ -28,31 +26,39 @@ export function useKeptDelivery(
       if (left) return;
       const { id, kept } = deliveryIds.opening(storeId, purchaseId);
       setClientReceiptId(id);
-      setCheck(kept ? 'checking' : 'done');
+      setStep(kept ? 'checking' : 'done');
     });
     return () => {
       left = true;
     };
   }, [storeId, purchaseId]);
 
-  const look = useRef(async () => {});
-  look.current = async () => {
-    looking.current = true;
-    const fresh = await reload();
-    looking.current = false;
-    if (!fresh) return setCheck('failed');
-    const recorded = findKeptReceipt(fresh.receipts, clientReceiptId);
+  const isChecking = step === 'checking';
+  const {
+    data: fresh,
+    error,
+    reload,
+  } = useReading({
+    question: isChecking && !isOffline ? clientReceiptId : null,
+    read: useActivePurchaseReload(),
+    failure: 'Could not reload the purchase',
+  });
+  const take = useRef((_: Purchase) => {});
+  take.current = (read) => {
+    if (!isChecking) return;
+    const recorded = findKeptReceipt(read.receipts, clientReceiptId);
     if (recorded) {
       deliveryIds.answered(storeId, purchaseId, 'done');
       setClientReceiptId(deliveryIds.opening(storeId, purchaseId).id);
       setNote(keptReceiptNote(recorded));
     }
-    onChecked(fresh);
-    setCheck('done');
+    onChecked(read);
+    setStep('done');
   };
   useEffect(() => {
-    if (check === 'checking' && !isOffline && !looking.current) void look.current();
-  }, [check, isOffline]);
+    if (fresh) take.current(fresh);
+  }, [fresh]);
 
-  return { clientReceiptId, check, note, checkAgain: () => setCheck('checking') };
+  const check: typeof step | 'failed' = isChecking && error ? 'failed' : step;
+  return { clientReceiptId, check, note, reload };
 }

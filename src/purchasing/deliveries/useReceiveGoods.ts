@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { refreshStockWhenSaved } from '../../items/stockRefresh';
 import { apiErrorText } from '../../server/envelope';
+import { readAgain } from '../../server/loader/keeper';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchaseService } from '../../server/services/PurchaseService';
@@ -25,7 +26,6 @@ import {
   receiveNothing,
   typedFor,
 } from './receivedQuantities';
-import { useActivePurchaseReload } from './useActivePurchaseReload';
 import { useKeptDelivery } from './useKeptDelivery';
 
 /** What is told once a delivery is saved. */
@@ -47,7 +47,6 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
     stay: 'Saving the delivery, please wait.',
     inPlace: true,
   });
-  const reload = useActivePurchaseReload();
   const centers = useCenterPicker();
   const [texts, setTexts] = useState(() => defaultReceivedNow(purchase));
   const [result, setResult] = useState<DeliveryResult | null>(null);
@@ -76,7 +75,7 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
     const { activePurchase } = store.getState().purchases;
     if (sameAsTexts(activePurchase?.purchaseId, purchaseId))
       store.dispatch(setActivePurchase(saved));
-    loadPurchases(storeId).catch(() => {});
+    readAgain(storeId, loadPurchases);
     setResult({
       title: answer.message?.trim() || 'Goods received',
       lines: (receipt?.lines ?? []).map(deliveryLineText),
@@ -104,10 +103,14 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
       done: received,
       refused: async (answer) => {
         await centers.recheck();
-        void reload();
+        void kept.reload();
         return apiErrorText(answer, RECEIVE_FAILED);
       },
       lost: RECEIVE_LOST_ANSWER,
+      unclear: () => {
+        void refreshStock(storeId);
+        readAgain(storeId, loadPurchases);
+      },
       log: 'Could not receive the goods',
     });
   };

@@ -1,4 +1,5 @@
 import { refreshStockWhenSaved } from '../../items/stockRefresh';
+import { readAgain } from '../../server/loader/keeper';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchasesReturnService } from '../../server/services/PurchasesReturnService';
@@ -35,9 +36,6 @@ export function useReturnSaving({ run }: Sending) {
   const { loadPurchases, loadPurchasesReturns, refreshStock } = useAppDataLoader();
 
   return (storeId: RecordId, body: object, { made, refused }: Outcomes) => {
-    // The loaders log a failure, and the lists stay as they were.
-    const reload = () =>
-      Promise.allSettled([loadPurchasesReturns(storeId), loadPurchases(storeId)]);
     // What kept an earlier press from saving would cover what comes of this one.
     hideMessage();
     void run<ReturnAnswer>(() => PurchasesReturnService.makePurchasesReturn(storeId, body), {
@@ -46,7 +44,7 @@ export function useReturnSaving({ run }: Sending) {
         refreshStockWhenSaved(answer, storeId, refreshStock);
         const { purchasesReturn } = answer.data ?? {};
         if (purchasesReturn) showMade(storeId, purchasesReturn);
-        void reload();
+        readAgain(storeId, loadPurchasesReturns, loadPurchases);
         showMessage(RETURN_MADE);
         return made();
       },
@@ -56,7 +54,11 @@ export function useReturnSaving({ run }: Sending) {
         return refused(answer);
       },
       lost: { happened: 'The return has been made', look: 'look at the Purchases Returns' },
-      lookAgain: reload,
+      lookAgain: () => [
+        loadPurchasesReturns(storeId),
+        loadPurchases(storeId),
+        refreshStock(storeId),
+      ],
       log: 'Could not save the return',
     });
   };

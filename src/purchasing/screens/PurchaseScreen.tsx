@@ -1,5 +1,3 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
 import { View } from 'react-native';
 import { useCurrency } from '../../state/openStore';
 import type { Purchase, PurchaseItem, PurchaseReceipt } from '../../state/records';
@@ -19,6 +17,7 @@ import {
   shortRecordTotal,
   useAppNavigation,
   useNetworkStatus,
+  useReading,
 } from '../../ui';
 import { DeliveryStatusPill } from '../deliveries/DeliveryStatusPill';
 import { isWaiting } from '../deliveries/deliveryStatus';
@@ -35,13 +34,12 @@ import { costPriceUpdateText } from '../priceTexts';
 export function PurchaseScreen() {
   const purchase = useAppSelector((state) => state.purchases.activePurchase);
   const { isOffline } = useNetworkStatus();
-  const reload = useActivePurchaseReload();
-  const purchaseId = purchase?.purchaseId;
-  useFocusEffect(
-    useCallback(() => {
-      if (purchaseId !== undefined && !isOffline) void reload();
-    }, [purchaseId, isOffline, reload]),
-  );
+  useReading({
+    question: purchase && !isOffline ? String(purchase.purchaseId) : null,
+    read: useActivePurchaseReload(),
+    failure: 'Could not reload the purchase',
+    onFocus: true,
+  });
   return (
     <DetailScreen title="Purchase" kind="purchase" record={purchase}>
       {(shown) => <PurchaseDetails purchase={shown} isOffline={isOffline} />}

@@ -139,7 +139,7 @@ function DeliveryNotes({ goods: { kept, isOffline } }: { goods: ReceiveGoods }) 
             label="Try again"
             variant="ghost"
             disabled={isOffline}
-            onPress={kept.checkAgain}
+            onPress={() => void kept.reload()}
             style={styles.again}
           />
         </>

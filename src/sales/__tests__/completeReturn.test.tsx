@@ -1,7 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 import { SalesReturnService } from '../../server/services/SalesReturnService';
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import type { Sale, SalesReturn, Store, StoreNavigation } from '../../state/records';
+import { setAppState } from '../../state/slices/appSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setSalesReturns } from '../../state/slices/salesReturnsSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
@@ -51,6 +53,7 @@ async function openReturn() {
 beforeEach(async () => {
   jest.clearAllMocks();
   jest.spyOn(console, 'error').mockImplementation(() => {});
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
   store.dispatch(setActiveStore({ storeId: 1, storeCurrency: 'ZMW' } as Store));
   store.dispatch(setSalesReturns([]));
   store.dispatch(setStoreNavigation({ features: ['salesReturn.list'] } as StoreNavigation));

@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { resolveSaleCustomer } from '../../customers/findCustomer';
+import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
 import { nearestDecimal, toWholeCents } from '../../state/money';
@@ -103,12 +104,7 @@ function useCustomersForCredit(isCredit: boolean) {
   const { loadCustomers } = useAppDataLoader();
   const storeId = useOpenStore()?.storeId;
   const count = useAppSelector((state) => state.customers.customers.length);
-  const started = useRef(false);
   useEffect(() => {
-    if (!isCredit || count > 0 || started.current || !storeId) return;
-    started.current = true;
-    loadCustomers(storeId).catch(() => {
-      started.current = false;
-    });
+    if (isCredit && count === 0 && storeId) readAgain(storeId, loadCustomers);
   }, [isCredit, count, storeId, loadCustomers]);
 }

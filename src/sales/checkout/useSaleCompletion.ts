@@ -6,6 +6,7 @@ import { isZraStore } from '../../offline/offlineSales';
 import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import { currentShiftCopies } from '../../server/loader/currentShift';
+import { readAgain } from '../../server/loader/keeper';
 import { anotherStoreIsOpen } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import {
@@ -163,7 +164,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     }
     appStore.dispatch(resetNewSaleData());
     setHeldSaleId(null);
-    loadSales(storeId).catch(() => {});
+    readAgain(storeId, loadSales);
   }
 
   async function cancelHeld() {

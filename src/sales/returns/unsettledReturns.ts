@@ -1,7 +1,8 @@
 import { savedCopies } from '../../offline/savedCopies';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { SalesReturn } from '../../state/records';
-import { store } from '../../state/store';
+import { addSalesReturn, setSalesReturns } from '../../state/slices/salesReturnsSlice';
+import { store, watchActions } from '../../state/store';
 
 /** A return that got no answer: nobody knows yet whether the service made it. */
 interface UnsettledReturn {
@@ -43,29 +44,22 @@ const isMadeFrom =
     made.returnReason === sent.returnReason &&
     whatCameBack(made) === whatCameBack(sent);
 
-let lookedAt: readonly SalesReturn[] | null = null;
-let watching = false;
-
 function lookForThem(): void {
-  const returns = listed();
-  if (returns === lookedAt) return;
-  lookedAt = returns;
   for (const [key, one] of [...unsettled]) {
     if (!key.startsWith(ownPart())) continue;
-    const made = returns.find(isMadeFrom(one));
+    const made = listed().find(isMadeFrom(one));
     if (!made) continue;
     unsettled.delete(key);
     one.onFound(made);
   }
 }
 
+watchActions([setSalesReturns, addSalesReturn], lookForThem);
+
 export const unsettledReturns = {
   /** From now on every load of the returns is searched for it. */
   add(one: UnsettledReturn): void {
     unsettled.set(keyOf(one.sent), one);
-    if (!watching) store.subscribe(lookForThem);
-    watching = true;
-    lookedAt = null;
     lookForThem();
   },
 

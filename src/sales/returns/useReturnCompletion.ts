@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { returnSplit, returnSplitText } from '../../customers/returnSplit';
 import { systemAlert } from '../../platform/alert';
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import { readAgain } from '../../server/loader/keeper';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { SalesReturnService } from '../../server/services/SalesReturnService';
@@ -56,9 +57,9 @@ export function useReturnCompletion(sale: Sale | null) {
     if (stillShown) appStore.dispatch(resetNewSalesReturnData());
     void refreshStock(storeId);
     // Puts the new return where the service has it: on top.
-    loadSalesReturns(storeId).catch(() => {});
+    readAgain(storeId, loadSalesReturns);
     const split = returnSplit(data);
-    if (split && split.onAccount > 0) loadCustomers(storeId).catch(() => {});
+    if (split && split.onAccount > 0) readAgain(storeId, loadCustomers);
 
     const customer = sale.customer?.customerName?.trim() || 'the customer';
     const text = returnSplitText(split, customer, store.storeCurrency ?? '');

@@ -6,6 +6,7 @@ import {
   setIntegrationFailuresAvailable,
   setIntegrations,
 } from '../../state/slices/integrationsSlice';
+import { isServiceAnswer } from '../envelope';
 import { IntegrationsService } from '../services/IntegrationsService';
 import { changesMeanwhile } from './changesMeanwhile';
 import { askingFor } from './keeper';
@@ -20,7 +21,7 @@ async function loadIntegrations(storeId: RecordId) {
   const question = askingFor(loadIntegrations, storeId);
   try {
     const answer = await IntegrationsService.getIntegrations(storeId);
-    const counts = (answer.httpStatus ?? 0) < 500 && question.answered();
+    const counts = isServiceAnswer(answer) && question.answered();
     const integrations = answer.success === true && answer.data?.integrations;
     if (counts && integrations && isListOfIntegrations(integrations))
       dispatchForStore(storeId, setIntegrations(integrations));

@@ -172,6 +172,7 @@ export function askingFor(
   const askedAt = now;
   kept.askedAt = askedAt;
   kept.onTheirWay += 1;
+  clearTimeout(kept.timer);
   kept.isDue = false;
   const startedMs = Date.now();
   const wasOffline = isOffline();
@@ -205,7 +206,7 @@ export function askingFor(
 }
 
 /** Something that these lists show has changed, or may have. */
-export function readAgain(storeId: RecordId, ...loads: ListLoad[]): void {
+export function readAgain(storeId: RecordId | undefined, ...loads: ListLoad[]): void {
   for (const load of loads) {
     const kept = keptOf(load, storeId);
     hasChanged(kept);

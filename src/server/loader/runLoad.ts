@@ -4,7 +4,7 @@ import { logFailure, logWarning } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { Shape } from '../../state/shapes';
 import type { RootState } from '../../state/store';
-import { type ApiEnvelope, isFinal, Refused } from '../envelope';
+import { type ApiEnvelope, isFinal, isServiceAnswer, Refused, refusalOf } from '../envelope';
 import { type ChangedBy, changesMeanwhile } from './changesMeanwhile';
 import { followingCopy } from './followingCopy';
 import { askingFor, type Question } from './keeper';
@@ -44,14 +44,9 @@ export function successDataOf<T>(answer: ApiEnvelope<T>, fallback: string): T {
 }
 
 /** As `successDataOf`, for loads that leave everything as it is when the answer doesn't qualify. */
-export function successDataOrNothing<T>({
-  success,
-  data,
-  message,
-  httpStatus = 0,
-}: ApiEnvelope<T>): T | null {
-  if (httpStatus >= 500) throw new Refused(message || 'The service failed', httpStatus);
-  return success === true && data ? data : null;
+export function successDataOrNothing<T>(answer: ApiEnvelope<T>): T | null {
+  if (!isServiceAnswer(answer)) throw refusalOf(answer, 'The service failed');
+  return answer.success === true && answer.data ? answer.data : null;
 }
 
 /** Logs the failure and fails the load with a message of its own. */

@@ -1,5 +1,6 @@
 import type { RecordId } from '../../state/ids';
 import type { CenterMove, StorageCenter, StorageCenterItem } from '../../state/records';
+import { refusalOf } from '../envelope';
 import { call, guarded } from './call';
 import type { CenterMoveRequest, StockChangeRequest, StorageCenterForm } from './payloads';
 import {
@@ -36,8 +37,9 @@ async function allItems(
   const collected: StorageCenterItem[] = [];
   for (let page = 1; page <= MAX_PAGES; page += 1) {
     const wanted = { search: '', inStock, page, perPage: ITEMS_PER_PAGE };
-    const { success, data, message } = await items(storeId, centerId, wanted);
-    if (success !== true || !data) throw new Error(message || 'Could not load the items.');
+    const answer = await items(storeId, centerId, wanted);
+    const { success, data } = answer;
+    if (success !== true || !data) throw refusalOf(answer, 'Could not load the items.');
     const found = data.items ?? [];
     collected.push(...found);
     const total = Number(data.total ?? collected.length);

@@ -64,9 +64,9 @@ export function ShiftScreen() {
     question: mayAsk ? `${storeId}:${shiftId}:${salesCount}` : null,
     failure: 'Could not load the shift',
     read: async () => {
-      const { success, message, data } = await ShiftService.getShift(storeId ?? 0, shiftId);
-      const isWhole = success === true && Boolean(data?.shift);
-      return readData({ success: isWhole, message, data }, 'Could not load this shift.');
+      const answer = await ShiftService.getShift(storeId ?? 0, shiftId);
+      const isWhole = answer.success === true && Boolean(answer.data?.shift);
+      return readData({ ...answer, success: isWhole }, 'Could not load this shift.');
     },
   });
   const reload = () => {

@@ -54,12 +54,10 @@ function ShiftList() {
     question: mayAsk ? JSON.stringify([storeId, filter]) : null,
     onFocus: true,
     failure: 'Could not load the shifts',
-    read: async () => {
-      if (storeId === undefined) return;
-      const answer = await loadShifts(storeId, filter);
-      setCashiers((known) => mergeCashiers(known, answer.shifts ?? []));
-    },
+    read: async () => storeId !== undefined && loadShifts(storeId, filter),
+    byLoader: true,
   });
+  useEffect(() => setCashiers((known) => mergeCashiers(known, shifts)), [shifts]);
   useEffect(() => {
     if (error) showMessage("Couldn't load shifts. Check your connection and try again.");
   }, [error]);

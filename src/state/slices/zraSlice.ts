@@ -3,6 +3,8 @@ import type { TaxProfile } from '../records/taxProfile';
 import type { ZraStatus, ZraSyncLogEntry } from '../records/zra';
 
 interface ZraState extends ZraStatus {
+  /** Before it has been read, an approved store has no status either. */
+  isKnown: boolean;
   taxProfile: TaxProfile | null;
   /** The pages read so far. */
   syncLog: ZraSyncLogEntry[];
@@ -11,6 +13,7 @@ interface ZraState extends ZraStatus {
 }
 
 const initialState: ZraState = {
+  isKnown: false,
   status: null,
   syncedCount: 0,
   pendingCount: 0,
@@ -29,6 +32,7 @@ export const zraSlice = createSlice({
   initialState,
   reducers: {
     setZraStatus(state, { payload }: PayloadAction<ZraStatus>) {
+      state.isKnown = true;
       state.status = payload.status;
       state.syncedCount = payload.syncedCount;
       state.pendingCount = payload.pendingCount;
@@ -39,6 +43,7 @@ export const zraSlice = createSlice({
       state.taxProfile = payload.taxProfile ?? null;
     },
     setZraStatusValueOnly(state, { payload }: PayloadAction<string | null>) {
+      state.isKnown = true;
       state.status = payload;
     },
     setZraTaxProfile(state, { payload }: PayloadAction<TaxProfile | null>) {
@@ -46,6 +51,8 @@ export const zraSlice = createSlice({
     },
     appendSyncLog(state, { payload }: PayloadAction<{ entries: ZraSyncLogEntry[]; page: number }>) {
       const { entries, page } = payload;
+      // One that failed is read again by the app, and perhaps by the user as well.
+      if (page !== 1 && page !== state.syncLogPage + 1) return;
       state.syncLog = page === 1 ? entries : [...state.syncLog, ...entries];
       state.syncLogPage = page;
     },

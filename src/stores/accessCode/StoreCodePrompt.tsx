@@ -1,6 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
+import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import { useAppSelector } from '../../state/store';
@@ -40,7 +41,7 @@ export function StoreCodePrompt() {
         storeCodeGate.resolved(passedId);
         void runSync(true);
         void refreshStock(passedId);
-        loadSales(passedId).catch(() => {});
+        readAgain(passedId, loadSales);
         showMessage('Thanks. You can carry on. If something did not load, try it again.', {
           action: null,
         });

@@ -29,7 +29,6 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
   const [errors, setErrors] = useState<CredentialErrors>({});
 
   const reload = () => loader.loadIntegrations(storeId);
-  const lookAgain = async () => (await reload()).success === true;
   /** What was sent is done, yet the screen can't show what came of it. */
   const reloadFailed = (text: string) => (error: unknown) => {
     logFailure('Could not load the integrations', error);
@@ -64,7 +63,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
         action === 'test'
           ? 'Action failed. Please check your connection and try again.'
           : { happened: `${integration.name} has been connected`, look: LOOK },
-      lookAgain: action === 'test' ? undefined : lookAgain,
+      lookAgain: action === 'test' ? undefined : reload,
       log: `Integration ${action} failed`,
     });
   };
@@ -79,7 +78,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
       },
       refused: ({ message }) => message || 'Could not disconnect.',
       lost: { happened: `${integration.name} has been disconnected`, look: LOOK },
-      lookAgain,
+      lookAgain: reload,
       log: 'Integration unlink failed',
     });
   };

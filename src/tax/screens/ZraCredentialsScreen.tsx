@@ -30,7 +30,6 @@ export function ZraCredentialsScreen() {
   const form = useForm(() => newRequest(store), REQUEST_CHECKS);
   const sending = useSending({ things: [`zra-request:${storeId}`] });
 
-  const readStatus = () => loadZraStatus(storeId).catch(() => {});
   const submit = () => {
     if (!form.check()) return;
     void sending.run(() => ZraService.request(storeId, requestBody(form.values)), {
@@ -40,7 +39,7 @@ export function ZraCredentialsScreen() {
       },
       refused: async ({ message }) => {
         if (isAlreadyActive(message ?? '')) {
-          await readStatus();
+          await loadZraStatus(storeId).catch(() => {});
           await sending.leave(() => navigation.replace('ZraSmartInvoiceScreen'));
         }
         return message || 'Could not submit your request.';
@@ -49,7 +48,7 @@ export function ZraCredentialsScreen() {
         happened: 'Your request has been submitted',
         look: 'look at the ZRA Smart Invoice screen',
       },
-      lookAgain: readStatus,
+      lookAgain: () => loadZraStatus(storeId),
       log: 'ZRA request failed',
     });
   };

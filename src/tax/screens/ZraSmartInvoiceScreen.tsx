@@ -32,20 +32,18 @@ import { ZraTaxProfileCard } from '../taxProfile/ZraTaxProfileCard';
 export function ZraSmartInvoiceScreen() {
   const storeId = useOpenStoreId();
   const canManage = useCanManageIntegrations();
-  const { status, requestedAt, rejectionReason, taxProfile } = useAppSelector(({ zra }) => zra);
+  const { isKnown, status, requestedAt, rejectionReason, taxProfile } = useAppSelector(
+    ({ zra }) => zra,
+  );
   const { loadZraStatus } = useAppDataLoader();
   const reading = useReading({
     question: storeId ? String(storeId) : null,
-    read: async () => {
-      await loadZraStatus(storeId);
-      return storeId;
-    },
+    read: () => loadZraStatus(storeId),
+    byLoader: true,
     failure: 'The ZRA status stays as it was',
     onFocus: true,
   });
   const action = useSmartInvoiceAction(storeId);
-  // Before it has been read, an approved store has no status either.
-  const isKnown = status !== null || reading.data === storeId;
   const view = statusView(status);
   useOnboardingPush(canManage && view === 'not-set-up' && isKnown);
 

@@ -42,6 +42,6 @@ export function useSyncLog(storeId: RecordId) {
     refresh,
     loadMore: () => void load(page + 1),
     /** Tries the page again that could not be read; null while all is well. */
-    retry: failedPage === null ? null : () => void load(failedPage),
+    retry: failedPage === null || failedPage <= page ? null : () => void load(failedPage),
   };
 }

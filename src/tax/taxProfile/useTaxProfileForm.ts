@@ -38,7 +38,7 @@ export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null)
       },
       refused: ({ message }) => message || 'Could not save the tax profile.',
       lost: { happened: 'The tax profile has been saved', look: 'look at it' },
-      lookAgain: () => loadZraStatus(storeId),
+      lookAgain: () => [loadZraStatus(storeId), loadBusinessItems(storeId)],
       log: 'ZRA tax profile update failed',
     });
   };

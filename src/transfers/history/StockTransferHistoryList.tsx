@@ -50,7 +50,7 @@ export function StockTransferHistoryList({ storeId }: { storeId: number }) {
 
 function TransfersOfDirection({ storeId, direction }: { storeId: number; direction: Direction }) {
   const navigation = useAppNavigation();
-  const { list, retry } = useTransferPages({
+  const list = useTransferPages({
     storeId,
     ask: (page) => StockTransferService.getTransfers(storeId, direction, page),
     refused: 'Could not load the transfers.',
@@ -72,7 +72,6 @@ function TransfersOfDirection({ storeId, direction }: { storeId: number; directi
       list={list}
       idOf={transferId}
       renderRow={renderRow}
-      retry={retry}
       empty={
         <EmptyState icon="swap-horizontal" title="No transfers yet" text={EMPTY_TEXTS[direction]} />
       }

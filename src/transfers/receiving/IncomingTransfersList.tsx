@@ -23,7 +23,7 @@ interface IncomingTransfersListProps {
 /** What other stores have sent here, until somebody accepts or rejects it. */
 export function IncomingTransfersList({ storeId, onCountChange }: IncomingTransfersListProps) {
   const navigation = useAppNavigation();
-  const { list, retry } = useTransferPages({
+  const list = useTransferPages({
     storeId,
     ask: (page) => StockTransferService.incoming(storeId, IN_TRANSIT, page),
     refused: 'Could not load the incoming transfers.',
@@ -66,7 +66,6 @@ export function IncomingTransfersList({ storeId, onCountChange }: IncomingTransf
       list={list}
       idOf={transferId}
       renderRow={renderRow}
-      retry={retry}
       empty={<EmptyState icon="inbox-outline" text={INCOMING_EMPTY_TEXT} />}
     />
   );

@@ -20,7 +20,7 @@ import { useReceiving } from './useReceiving';
 
 interface ReceiveFormProps {
   incoming: IncomingTransfer;
-  reload: () => Promise<boolean>;
+  reload: () => Promise<void>;
 }
 
 /** An incoming transfer, line by line. */

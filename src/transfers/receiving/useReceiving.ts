@@ -22,7 +22,7 @@ const LOOK_HERE = 'see whether it still waits here';
 /** What the user says of an incoming transfer, and the one save that accepts or rejects it. */
 export function useReceiving(
   { stockTransfer, businessItems, taxProfile }: IncomingTransfer,
-  reload: () => Promise<boolean>,
+  reload: () => Promise<void>,
 ) {
   const { goBack } = useAppNavigation();
   const { refreshStock } = useAppDataLoader();

@@ -1,10 +1,18 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { Refused } from '../../server/envelope';
 import { readData } from '../reading/answers';
 import { type Page, usePagedList } from '../reading/usePagedList';
 import { useReading } from '../reading/useReading';
 
+jest.mock('../../offline/connectivityWatch', () => ({ probe: async () => true }));
+
 beforeEach(() => jest.spyOn(console, 'error').mockImplementation());
 afterEach(() => jest.restoreAllMocks());
+
+interface ScreenAsking {
+  rerender: (props: { question: string | null }) => void;
+  unmount: () => void;
+}
 
 /** Requests that answer when the test says so, in the order they were made. */
 function requests<T>() {
@@ -87,4 +95,70 @@ test('a read that fails as the phone goes offline still says so, and stops waiti
   const error = 'Could not reach the server. Check your connection and try again.';
   expect(list.result.current).toMatchObject({ running: null, error });
   expect(reading.result.current).toMatchObject({ loading: false, error });
+});
+
+describe('what got no answer is read again', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+  const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  const lost = new Error('line cut');
+
+  test('until the service has answered, with the error in sight and nothing flickering', async () => {
+    const { ask, waiting } = requests<string>();
+    const { result } = renderHook(() =>
+      useReading({ question: 'A', read: ask, failure: 'Could not load the customer' }),
+    );
+    await act(async () => waiting[0]?.fail(lost));
+    const shown = result.current;
+    await pass(3_000);
+    expect(waiting).toHaveLength(2);
+    expect(result.current).toBe(shown);
+    await act(async () => waiting[1]?.answer('A'));
+    expect(result.current).toMatchObject({ data: 'A', error: null });
+    await pass(600_000);
+    expect(waiting).toHaveLength(2);
+  });
+
+  test.each<{ when: string; error: Error; happens: (screen: ScreenAsking) => void }>([
+    { when: 'the service refused', error: new Refused('No', 403), happens: () => {} },
+    { when: 'the screen was left', error: lost, happens: ({ unmount }) => unmount() },
+    {
+      when: 'the screen asks nothing now',
+      error: lost,
+      happens: ({ rerender }) => rerender({ question: null }),
+    },
+    { when: 'a loader does that', error: lost, happens: () => {} },
+  ])('but not when $when', async ({ when, error, happens }) => {
+    const { ask, waiting } = requests<string>();
+    const initialProps: { question: string | null } = { question: 'A' };
+    const byLoader = when === 'a loader does that';
+    const screen = renderHook(
+      ({ question }: typeof initialProps) =>
+        useReading({ question, read: ask, failure: 'Failed', byLoader }),
+      { initialProps },
+    );
+    await act(async () => waiting[0]?.fail(error));
+    happens(screen);
+    await pass(600_000);
+    expect(waiting).toHaveLength(1);
+  });
+
+  test('and a further page stays one: neither the first again nor appended twice', async () => {
+    const { ask, waiting } = requests<Page<{ id: number }>>();
+    const readPage = jest.fn((_page: number) => ask());
+    const { result } = renderHook(() =>
+      usePagedList({ question: 'all', readPage, idOf: (row) => row.id, failure: 'Failed' }),
+    );
+    await act(async () => waiting[0]?.answer({ rows: [{ id: 1 }], total: 3 }));
+    act(() => result.current.showMore());
+    await act(async () => waiting[1]?.fail(lost));
+    await pass(3_000);
+    // The user is quicker than the answer.
+    act(() => result.current.retry());
+    await act(async () => waiting[2]?.answer({ rows: [{ id: 2 }], total: 3 }));
+    await act(async () => waiting[3]?.answer({ rows: [{ id: 2 }], total: 3 }));
+    await pass(600_000);
+    expect(readPage.mock.calls).toEqual([[1], [2], [2], [2]]);
+    expect(result.current).toMatchObject({ rows: [{ id: 1 }, { id: 2 }], page: 2, error: null });
+  });
 });

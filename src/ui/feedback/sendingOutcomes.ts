@@ -33,8 +33,8 @@ export interface Outcomes<T> {
   /** What the screen does once, when the answer is late or lost: closes a question, say. */
   unclear?: () => unknown;
   /**
-   * Reads what shows whether it was done, once the answer is late or lost; again and again, until that
-   * has succeeded. Gives its promise: false, or a list of them with one, for a reading that failed.
+   * Reads what shows whether it was done, once the answer is late or lost. Calls the loaders and readings of
+   * all that may have changed, which read again by themselves until the service has answered.
    */
   lookAgain?: () => unknown;
   /** "Could not add the stock" */

@@ -19,8 +19,6 @@ interface PagedListProps<Row> {
   columns?: ReactNode;
   /** Shows once it is known that there are no rows. */
   empty: ReactElement;
-  /** A failed read is tried again as this; the first page when left out. */
-  retry?: () => void;
   /** The room under the last row, where something floats over it. */
   paddingBottom?: number;
 }
@@ -33,7 +31,6 @@ export function PagedList<Row>({
   header,
   columns,
   empty,
-  retry = () => void list.load('replace'),
   paddingBottom = 24,
 }: PagedListProps<Row>) {
   const { bottom } = useSafeAreaInsets();
@@ -49,7 +46,7 @@ export function PagedList<Row>({
       ListHeaderComponent={
         <>
           {header}
-          <RetryBanner error={list.error} onRetry={retry} />
+          <RetryBanner error={list.error} onRetry={list.retry} />
           {list.rows.length > 0 ? columns : null}
         </>
       }

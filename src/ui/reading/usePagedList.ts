@@ -3,6 +3,7 @@ import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { records } from '../../state/shapes';
 import { readingErrorText } from './answers';
+import { useKeeper } from './useKeeper';
 
 export interface Page<Row, About = unknown> {
   rows: readonly Row[];
@@ -22,7 +23,7 @@ interface Settings<Row, About> {
 }
 
 /** "replace" and "refresh" read the first page, "append" the next one. */
-export type PageMode = 'replace' | 'refresh' | 'append';
+type PageMode = 'replace' | 'refresh' | 'append';
 
 interface Pages<Row, About> {
   rows: readonly Row[];
@@ -46,7 +47,10 @@ export function withPage<Row>(
   return [...rows, ...added.filter((row) => !shown.has(String(idOf(row))))];
 }
 
-/** A list that the service gives page by page. Only the answer to the latest request counts. */
+/**
+ * A list that the service gives page by page; a page without an answer is read again. Only the answer to the
+ * latest request counts.
+ */
 export function usePagedList<Row, About = unknown>({
   question,
   readPage,
@@ -64,18 +68,23 @@ export function usePagedList<Row, About = unknown>({
     setPages(now.current);
   }, []);
 
-  /** Gives whether the service has answered. */
-  const load = useCallback(
-    async (mode: PageMode): Promise<boolean> => {
-      const { readPage: read, idOf: id, failure: logged } = settings.current;
+  const latestMode = useRef<PageMode>('replace');
+  // What shows stays as it is until there is something else to show.
+  const keep = useKeeper(() => question !== null && ask(latestMode.current));
+  const ask = useCallback(
+    async (mode: PageMode) => {
+      latestMode.current = mode;
       latest.current += 1;
       const number = latest.current;
+      const { readPage: read, idOf: id, failure: logged } = settings.current;
       const page = mode === 'append' ? now.current.page + 1 : 1;
-      change({ running: mode, error: null });
       try {
-        const answer = await read(page);
-        if (number !== latest.current) return true;
-        if (!records(answer.rows)) throw new Error('The answer is not a list of records');
+        const answer = await keep(async () => {
+          const given = await read(page);
+          if (!records(given.rows)) throw new Error('The answer is not a list of records');
+          return given;
+        });
+        if (number !== latest.current) return;
         const rows = mode === 'append' ? withPage(now.current.rows, answer.rows, id) : answer.rows;
         const total = Number(answer.total ?? Number.NaN);
         change({
@@ -84,19 +93,26 @@ export function usePagedList<Row, About = unknown>({
           page,
           total: Number.isFinite(total) ? total : rows.length,
           running: null,
+          error: null,
         });
-        return true;
       } catch (error) {
         logFailure(logged, error);
         if (number === latest.current) change({ running: null, error: readingErrorText(error) });
-        return false;
       }
     },
-    [change],
+    [change, keep],
   );
+  const run = useCallback(
+    (mode: PageMode) => {
+      change({ running: mode, error: null });
+      return ask(mode);
+    },
+    [ask, change],
+  );
+  const load = useCallback((mode: 'replace' | 'refresh' = 'replace') => run(mode), [run]);
 
   useEffect(() => {
-    if (question !== null) void load('replace');
+    if (question !== null) void load();
   }, [question, load]);
 
   const hasMore = pages.rows.length < pages.total;
@@ -104,10 +120,12 @@ export function usePagedList<Row, About = unknown>({
     ...pages,
     load,
     hasMore,
+    /** Reads again what could not be read: the first page or a further one. */
+    retry: useCallback((): void => void run(latestMode.current), [run]),
     /** For the end of a list: nothing while a load runs, after a failure, or when all rows are there. */
     showMore: useCallback(() => {
       const { rows, total, running, error } = now.current;
-      if (running === null && error === null && rows.length < total) void load('append');
-    }, [load]),
+      if (running === null && error === null && rows.length < total) void run('append');
+    }, [run]),
   };
 }

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import { readingErrorText } from './answers';
+import { useKeeper } from './useKeeper';
 import { useOnReturn } from './useOnReturn';
 
 interface Settings<T> {
@@ -12,6 +13,8 @@ interface Settings<T> {
   failure: string;
   /** Asks again each time the user comes back to the screen. */
   onFocus?: boolean;
+  /** `read` calls a loader of the app, which reads again by itself. */
+  byLoader?: boolean;
 }
 
 interface Reading<T> {
@@ -19,38 +22,50 @@ interface Reading<T> {
   data: T | null;
   error: string | null;
   loading: boolean;
-  /** Gives whether the service has answered. */
-  reload: () => Promise<boolean>;
+  reload: () => Promise<void>;
   /** Puts in place what a write of this screen gave back. An answer still on its way won't undo it. */
   replace: (data: T) => void;
 }
 
-/** What a screen reads for itself. Only the answer to its latest question counts. */
-export function useReading<T>({ question, read, failure, onFocus }: Settings<T>): Reading<T> {
+/**
+ * What a screen reads for itself, until the service has answered. Only the answer to its latest question
+ * counts.
+ */
+export function useReading<T>({
+  question,
+  read,
+  failure,
+  onFocus,
+  byLoader = false,
+}: Settings<T>): Reading<T> {
   const [state, setState] = useState<Pick<Reading<T>, 'data' | 'error' | 'loading'>>({
     data: null,
     error: null,
     loading: question !== null,
   });
   const latest = useRef(0);
-  const settings = useRef({ read, failure });
-  settings.current = { read, failure };
+  const settings = useRef({ read, failure, byLoader });
+  settings.current = { read, failure, byLoader };
 
-  const reload = useCallback(async () => {
+  // What shows stays as it is until there is something else to show.
+  const keep = useKeeper(() => question !== null && ask());
+  const ask = useCallback(async () => {
     latest.current += 1;
     const number = latest.current;
-    setState((before) => ({ ...before, error: null, loading: true }));
+    const now = settings.current;
     try {
-      const data = await settings.current.read();
+      const data = await (now.byLoader ? now.read() : keep(now.read));
       if (number === latest.current) setState({ data, error: null, loading: false });
-      return true;
     } catch (error) {
-      logFailure(settings.current.failure, error);
+      logFailure(now.failure, error);
       if (number === latest.current)
         setState((before) => ({ ...before, error: readingErrorText(error), loading: false }));
-      return false;
     }
-  }, []);
+  }, [keep]);
+  const reload = useCallback(() => {
+    setState((before) => ({ ...before, error: null, loading: true }));
+    return ask();
+  }, [ask]);
 
   useEffect(() => {
     if (question === null) return;

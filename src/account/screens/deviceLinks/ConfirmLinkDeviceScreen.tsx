@@ -26,8 +26,8 @@ export function ConfirmLinkDeviceScreen() {
   const { data: request, error } = useReading({
     question: code,
     read: async () => {
-      const { success, data, message } = await DeviceLinkingService.getRequestInfo(code);
-      return readData({ success, data, message }, 'This code is invalid or has expired.');
+      const { errors: _, ...answer } = await DeviceLinkingService.getRequestInfo(code);
+      return readData(answer, 'This code is invalid or has expired.');
     },
     failure: 'Could not read the link request',
   });

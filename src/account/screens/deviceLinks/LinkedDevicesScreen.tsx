@@ -107,7 +107,7 @@ function useLinkedDevices() {
 type UnlinkProps = {
   device: LinkedDevice | null;
   onClose: () => void;
-  onUnlinked: () => Promise<boolean>;
+  onUnlinked: () => Promise<void>;
 };
 
 function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {

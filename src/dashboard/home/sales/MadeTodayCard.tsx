@@ -30,9 +30,9 @@ interface MadeTodayCardProps {
 const FAILED = 'Could not load what was made today.';
 
 async function askWhatWasMade(storeId: number) {
-  const { success, data } = await StoreService.getMadeToday(storeId);
+  const { success, data, httpStatus } = await StoreService.getMadeToday(storeId);
   // The service's own texts are not for this card.
-  return readData({ success, data: readMadeToday(data) }, FAILED);
+  return readData({ success, data: readMadeToday(data), httpStatus }, FAILED);
 }
 
 /** What the store produced today. */

@@ -117,6 +117,17 @@ test('what keeps failing is asked for ever more rarely, also when each failure l
   expect(list.asked()).toBeLessThan(9);
 });
 
+test('a try of the user stands for the one that was due meanwhile', async () => {
+  const list = aList();
+  void list.load(STORE);
+  await list.end(0, false);
+  await pass(1_900);
+  void list.load(STORE);
+  await pass(500);
+  await list.end(1, false);
+  expect(list.asked()).toBe(2);
+});
+
 test('what is missing is read as soon as the service is reached again, in the open store only', async () => {
   const [here, elsewhere] = [aList(), aList()];
   mockIsReached = false;
