@@ -1,8 +1,8 @@
 import { apiErrorText } from '../../server/envelope';
+import { owesAskedFor } from '../../server/loader/customerOwes';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { CustomerPayment } from '../../state/records';
-import { rememberOwes } from '../../state/rememberOwes';
 import { ConfirmDialog, groupedMoney, showMessage, useSending } from '../../ui';
 
 interface Props {
@@ -21,25 +21,30 @@ export function DeletePaymentDialog(props: Props) {
   const { customerPaymentId, code, amount } = payment;
   const sending = useSending({ things: [`customerPayment:${customerPaymentId}`] });
 
-  const deletePayment = () =>
-    sending.run(() => CustomerService.deletePayment(storeId, customerId, customerPaymentId), {
-      done: ({ data }) => {
-        rememberOwes(customerId, data?.customer?.owes);
-        showMessage('Payment deleted. What it paid off is owed again.');
-        void lookAgain();
-        return sending.leave(onClose);
+  const deletePayment = () => {
+    const owes = owesAskedFor(storeId, customerId);
+    return sending.run(
+      () => CustomerService.deletePayment(storeId, customerId, customerPaymentId),
+      {
+        done: ({ data }) => {
+          owes.changed(data?.customer?.owes);
+          showMessage('Payment deleted. What it paid off is owed again.');
+          void lookAgain();
+          return sending.leave(onClose);
+        },
+        refused: (answer) => {
+          void lookAgain();
+          // Somebody else has deleted it.
+          if (answer.httpStatus === 404) void sending.leave(onClose);
+          return apiErrorText(answer, "Couldn't delete the payment.");
+        },
+        lost: { happened: 'The payment has been deleted', look: 'look at the payments' },
+        unclear: () => sending.leave(onClose),
+        lookAgain,
+        log: 'Could not delete the payment',
       },
-      refused: (answer) => {
-        void lookAgain();
-        // Somebody else has deleted it.
-        if (answer.httpStatus === 404) void sending.leave(onClose);
-        return apiErrorText(answer, "Couldn't delete the payment.");
-      },
-      lost: { happened: 'The payment has been deleted', look: 'look at the payments' },
-      unclear: () => sending.leave(onClose),
-      lookAgain,
-      log: 'Could not delete the payment',
-    });
+    );
+  };
 
   return (
     <ConfirmDialog

@@ -214,6 +214,14 @@ export function readAgain(storeId: RecordId, ...loads: ListLoad[]): void {
   void readDue();
 }
 
+/** While the app is offline, others may change this list: it is read once the service is reached again. */
+export function readOnceReached(storeId: RecordId, load: ListLoad): void {
+  const kept = keptOf(load, storeId);
+  now += 1;
+  kept.changedAt = now;
+  kept.isDue = true;
+}
+
 /** The app shows already what was done. Only where an answer is on its way is the list read once more. */
 export function isChangedHere(load: ListLoad, storeId: RecordId): void {
   const kept = keptOf(load, storeId);
@@ -226,6 +234,14 @@ export function unchangedSinceNow(load: ListLoad, storeId?: RecordId): () => boo
   const kept = keptOf(load, storeId);
   const { changes } = kept;
   return () => kept.changes === changes;
+}
+
+/** Gives a test that turns true once a question that is asked later has been answered. */
+export function overtakenSinceNow(load: ListLoad, storeId?: RecordId): () => boolean {
+  const kept = keptOf(load, storeId);
+  now += 1;
+  const moment = now;
+  return () => kept.answeredAt > moment;
 }
 
 /** For a reading that begins only later than it was asked for: until then the list is in doubt as well. */

@@ -37,6 +37,7 @@ beforeEach(() => {
   store.dispatch(setActiveStore({ storeId: 3, storeCurrency: 'ZMW' } as Store));
   store.dispatch(setStoreNavigation({ features: ['shift.payOut'] } as StoreNavigation));
   store.dispatch(setCurrentShift(shift));
+  jest.spyOn(ShiftService, 'getShift').mockResolvedValue(answer({}));
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -76,6 +77,22 @@ it('keeps a pay out although the answer to the opening question comes after it',
   await opening;
   await waitFor(() => expect(screen.getByText('ZMW 60.00')).toBeVisible());
   expect(store.getState().shifts.currentShift).toMatchObject({ shiftExpectedCash: 60 });
+});
+
+it('holds the counted cash against what another phone has sold meanwhile', async () => {
+  let answerOpening: (newest: ReturnType<typeof answer>) => void = () => {};
+  jest.spyOn(ShiftService, 'getShift').mockReturnValue(
+    new Promise((resolve) => {
+      answerOpening = resolve;
+    }),
+  );
+  show(<CloseShiftDialog visible shift={shift} onDismiss={jest.fn()} />);
+  fireEvent.changeText(screen.getByLabelText('Closing cash'), '129');
+  expect(screen.getByText('+ZMW 29.00 over')).toBeVisible();
+  await act(async () => answerOpening(answer({ shiftExpectedCash: '129.00' })));
+  expect(screen.queryByText(/ over$/)).toBeNull();
+  expect(screen.getByLabelText('Closing cash').props.value).toBe('129');
+  expect(store.getState().shifts.currentShift).toMatchObject({ shiftExpectedCash: '129.00' });
 });
 
 it('closes a shift whose cash the cashier may not know without telling it', async () => {
