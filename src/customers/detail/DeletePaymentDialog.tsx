@@ -21,30 +21,25 @@ export function DeletePaymentDialog(props: Props) {
   const { customerPaymentId, code, amount } = payment;
   const sending = useSending({ things: [`customerPayment:${customerPaymentId}`] });
 
-  const deletePayment = () => {
-    const owes = owesAskedFor(storeId, customerId);
-    return sending.run(
-      () => CustomerService.deletePayment(storeId, customerId, customerPaymentId),
-      {
-        done: ({ data }) => {
-          owes.changed(data?.customer?.owes);
-          showMessage('Payment deleted. What it paid off is owed again.');
-          void lookAgain();
-          return sending.leave(onClose);
-        },
-        refused: (answer) => {
-          void lookAgain();
-          // Somebody else has deleted it.
-          if (answer.httpStatus === 404) void sending.leave(onClose);
-          return apiErrorText(answer, "Couldn't delete the payment.");
-        },
-        lost: { happened: 'The payment has been deleted', look: 'look at the payments' },
-        unclear: () => sending.leave(onClose),
-        lookAgain,
-        log: 'Could not delete the payment',
+  const deletePayment = (owes = owesAskedFor(storeId, customerId)) =>
+    sending.run(() => CustomerService.deletePayment(storeId, customerId, customerPaymentId), {
+      done: ({ data }) => {
+        owes.changed(data?.customer?.owes);
+        showMessage('Payment deleted. What it paid off is owed again.');
+        void lookAgain();
+        return sending.leave(onClose);
       },
-    );
-  };
+      refused: (answer) => {
+        void lookAgain();
+        // Somebody else has deleted it.
+        if (answer.httpStatus === 404) void sending.leave(onClose);
+        return apiErrorText(answer, "Couldn't delete the payment.");
+      },
+      lost: { happened: 'The payment has been deleted', look: 'look at the payments' },
+      unclear: () => sending.leave(onClose),
+      lookAgain,
+      log: 'Could not delete the payment',
+    });
 
   return (
     <ConfirmDialog
