@@ -1,10 +1,10 @@
 import { logFailure } from '../platform/log';
 import { apiRequest } from '../server/apiRequest';
 import { type ApiResult, asRecord } from '../server/envelope';
+import { type OwesQuestion, owesAskedFor } from '../server/loader/customerOwes';
 import { SALE_SEND_TIMEOUT_MS } from '../server/requestApi';
 import { sameAsNumbers } from '../state/ids';
 import type { Sale, SaleQueueRow } from '../state/records';
-import { rememberOwes } from '../state/rememberOwes';
 import { setNeedsSignIn, setSending } from '../state/slices/offlineSlice';
 import { addSale } from '../state/slices/saleSlice';
 import { store } from '../state/store';
@@ -40,6 +40,7 @@ export function createSender(clock: () => number = Date.now) {
   /** Sends one row and settles it; false when the pass must end with it. */
   async function deliver(row: SaleQueueRow, delivered: Set<number>): Promise<boolean> {
     const { clientSaleId, storeId } = row;
+    const owes = owesAskedFor(storeId, row.body.customerId);
     const result = await apiRequest(
       'POST',
       `/store/${storeId}/sales/make`,
@@ -50,7 +51,7 @@ export function createSender(clock: () => number = Date.now) {
     switch (senderStep(result)) {
       case 'sent':
         await waitingList.remove(clientSaleId);
-        showInOpenStore(row, result);
+        showInOpenStore(row, result, owes);
         delivered.add(storeId);
         return true;
       case 'wait-store-code':
@@ -81,7 +82,7 @@ export function createSender(clock: () => number = Date.now) {
     const rows = (await waitingList.forUser(userId)).filter(({ status }) => status === 'waiting');
     for (const row of rows) {
       if (!storeCodeGate.senderMaySend(row.storeId)) continue;
-      await waitingList.update(row.clientSaleId, { status: 'sending' });
+      await waitingList.update(row.clientSaleId, { status: 'sending', wasSent: true });
       // The request is signed with the token of whoever is signed in at this moment.
       if (!stillSignedIn(userId)) {
         await waitingList.update(row.clientSaleId, { status: 'waiting' });
@@ -134,10 +135,14 @@ function stillSignedIn(userId: number): boolean {
   return senderUserMatches(userId, savedCopies.userId(), store.getState().auth.user?.id);
 }
 
-function showInOpenStore({ storeId, body: sent }: SaleQueueRow, result: ApiResult): void {
+function showInOpenStore(
+  { storeId, wasSent }: SaleQueueRow,
+  result: ApiResult,
+  owes: OwesQuestion,
+): void {
   if (!sameAsNumbers(store.getState().deriziZudire.activeStore?.storeId, storeId)) return;
   const body = result.kind === 'answer' ? asRecord(result.body) : null;
   const sale = asRecord(asRecord(body?.data)?.sale);
   if (sale) store.dispatch(addSale(sale as unknown as Sale));
-  rememberOwes(sent.customerId, customerOwesFrom(body));
+  owes.changed(customerOwesFrom(body), wasSent);
 }

@@ -1,6 +1,11 @@
 import { type ApiEnvelope, apiErrorText } from '../server/envelope';
 import { currentShiftCopies } from '../server/loader/currentShift';
-import { isChangedHere, readAgain, unchangedSinceNow } from '../server/loader/keeper';
+import {
+  isChangedHere,
+  overtakenSinceNow,
+  readAgain,
+  unchangedSinceNow,
+} from '../server/loader/keeper';
 import { openStoreId } from '../server/loader/openStore';
 import { appDataLoader } from '../server/loader/useAppDataLoader';
 import { ShiftService } from '../server/services/ShiftService';
@@ -8,7 +13,7 @@ import { type RecordId, sameAsTexts } from '../state/ids';
 import type { Shift } from '../state/records';
 import { upsertShift } from '../state/slices/shiftsSlice';
 import { store } from '../state/store';
-import { judgeSent } from '../ui';
+import { judgeSent, readRecord } from '../ui';
 
 /** Brings a shift, as the service has just answered it, to every place that shows it or sells by it. */
 export function shiftChanged(storeId: RecordId, shift: Shift): void {
@@ -18,18 +23,26 @@ export function shiftChanged(storeId: RecordId, shift: Shift): void {
   void currentShiftCopies.rememberChange(storeId, shift);
 }
 
-/** The shift as the service has it now; null when it can't be had, or was changed since the question. */
-export async function fetchShift(storeId: RecordId, shiftId: RecordId): Promise<Shift | null> {
-  const isUpToDate = unchangedSinceNow(appDataLoader.loadCurrentShift, storeId);
-  try {
-    const { success, data } = await ShiftService.getShift(storeId, shiftId);
-    return success === true && isUpToDate() ? (data?.shift ?? null) : null;
-  } catch {
+/** The shift as the service has it now. Fails when it can't be had, or was changed since the question. */
+export async function readShift(storeId: RecordId, shiftId: RecordId): Promise<Shift> {
+  const { loadCurrentShift } = appDataLoader;
+  const isUpToDate = unchangedSinceNow(loadCurrentShift, storeId);
+  const isOvertaken = overtakenSinceNow(loadCurrentShift, storeId);
+  const answer = await ShiftService.getShift(storeId, shiftId).catch((error: unknown) => {
     // The dialogs ask here what became of a write, and may be closed before there is an answer.
-    readAgain(storeId, appDataLoader.loadCurrentShift);
-    return null;
-  }
+    readAgain(storeId, loadCurrentShift);
+    throw error;
+  });
+  const shift = readRecord(answer, 'shift', 'Could not load this shift.');
+  if (!isUpToDate()) throw new Error('The shift was changed meanwhile');
+  const { currentShift } = store.getState().shifts;
+  const hasNewer = isOvertaken() && sameAsTexts(currentShift?.shiftId, shiftId);
+  return hasNewer ? { ...shift, ...currentShift } : shift;
 }
+
+/** As `readShift`, with null for every failure. */
+export const fetchShift = (storeId: RecordId, shiftId: RecordId): Promise<Shift | null> =>
+  readShift(storeId, shiftId).catch(() => null);
 
 type ShiftAnswer = ApiEnvelope<{ shift: Shift }>;
 

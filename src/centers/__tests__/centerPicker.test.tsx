@@ -42,7 +42,7 @@ function pickerOf(role: string, preset: StorageCenter | null = null) {
 }
 
 beforeEach(() => {
-  forgetStorageCenters();
+  forgetStorageCenters(5);
   list.mockReset();
 });
 

@@ -1,11 +1,15 @@
-import { answersInOrder } from '../../server/loader/answersInOrder';
+import { logWarning } from '../../platform/log';
+import { askingFor, isChangedHere } from '../../server/loader/keeper';
+import { answeredOrRefused, successDataOf } from '../../server/loader/runLoad';
+import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { RecordId } from '../../state/ids';
-import { milestones } from '../../state/milestones';
 import type { StorageCenter } from '../../state/records';
+import { isArchivedCenter, sortCenters } from '../centerRecords';
 
 const CENTERS_FRESH_MS = 60_000;
 
 interface KeptCenters {
+  storeId: number;
   /** When the service gave them, in milliseconds. */
   at: number;
   centers: StorageCenter[];
@@ -13,44 +17,42 @@ interface KeptCenters {
 
 /** The active centers of each store, for every screen that lets the user pick one. */
 const kept = new Map<number, KeptCenters>();
+const listeners = new Set<() => void>();
 
 export const keptCentersOf = (storeId: number): KeptCenters | undefined => kept.get(storeId);
 
-/** Each change to a center. */
-const changes = milestones();
-const inOrder = answersInOrder();
+export const areFresh = (centers: KeptCenters | undefined): boolean =>
+  centers !== undefined && Date.now() - centers.at < CENTERS_FRESH_MS;
 
-/**
- * Called before the service is asked: gives the way to keep its answer. One that was on its way while a
- * center changed would offer an archived center for another minute.
- */
-export function centersAskedFor(storeId: number): (centers: StorageCenter[]) => boolean {
-  const isUpToDate = changes.ask();
-  const question = inOrder(storeId);
-  return (centers) => {
-    if (!isUpToDate() || !question.answered()) return false;
-    kept.set(storeId, { at: Date.now(), centers });
-    return true;
-  };
+export function onCentersRead(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** Reads a store's centers for all screens; gives them, or null when the service gave none that count. */
+export async function loadCenters(storeId: number): Promise<StorageCenter[] | null> {
+  const question = askingFor(loadCenters, storeId);
+  try {
+    const asked = StorageCenterService.list(storeId).then((answer) =>
+      successDataOf(answer, 'No storage centers'),
+    );
+    const { storageCenters = [] } = await answeredOrRefused(question, asked);
+    // It would offer an archived center for another minute.
+    if (!question.answered() || !question.isUnchanged()) return null;
+    const centers = sortCenters(storageCenters.filter((center) => !isArchivedCenter(center)));
+    kept.set(storeId, { storeId, at: Date.now(), centers });
+    for (const listener of listeners) listener();
+    return centers;
+  } catch (error) {
+    logWarning('Failed to load storage centers', error);
+    return null;
+  } finally {
+    question.end();
+  }
 }
 
 /** Makes the next screen ask the service. Lists that are showing stay as they are. */
-export function forgetStorageCenters(storeId?: RecordId | null): void {
-  changes.pass();
-  if (storeId === undefined || storeId === null) kept.clear();
-  else kept.delete(Number(storeId));
+export function forgetStorageCenters(storeId: RecordId): void {
+  isChangedHere(loadCenters, storeId);
+  kept.delete(Number(storeId));
 }
-
-export const shouldAskForCenters = (now: {
-  storeId: number;
-  allowed: boolean;
-  isOffline: boolean;
-  /** When the kept list came, if there is one. */
-  keptAt: number | undefined;
-  now: number;
-  force: boolean;
-}): boolean =>
-  now.allowed &&
-  now.storeId > 0 &&
-  !now.isOffline &&
-  (now.force || now.keptAt === undefined || now.now - now.keptAt >= CENTERS_FRESH_MS);

@@ -1,9 +1,9 @@
 import { apiErrorText } from '../../server/envelope';
+import { owesAskedFor } from '../../server/loader/customerOwes';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { CustomerPayment } from '../../state/records';
-import { rememberOwes } from '../../state/rememberOwes';
 import { ConfirmDialog, groupedMoney, showMessage, useSending } from '../../ui';
 
 interface Props {
@@ -22,10 +22,10 @@ export function DeletePaymentDialog(props: Props) {
   const { customerPaymentId, code, amount } = payment;
   const sending = useSending({ things: [`customerPayment:${customerPaymentId}`] });
 
-  const deletePayment = () =>
+  const deletePayment = (owes = owesAskedFor(storeId, customerId)) =>
     sending.run(() => CustomerService.deletePayment(storeId, customerId, customerPaymentId), {
       done: ({ data }) => {
-        rememberOwes(customerId, data?.customer?.owes);
+        owes.changed(data?.customer?.owes);
         showMessage('Payment deleted. What it paid off is owed again.');
         void lookAgain();
         return sending.leave(onClose);

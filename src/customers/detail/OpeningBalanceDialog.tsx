@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { Button, Dialog, Text, TextInput } from 'react-native-paper';
+import { owesAskedFor } from '../../server/loader/customerOwes';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
@@ -58,9 +59,11 @@ export function OpeningBalanceDialog(props: Props) {
       return;
     }
     const balance = { amount: amountForApi(moneyFromText(typed)), asAt };
+    const owes = owesAskedFor(storeId, customerId);
     void saving.run(() => CustomerService.setOpeningBalance(storeId, customerId, balance), {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.stats)),
       done: ({ data }) => {
+        owes.changed(data?.stats?.owes);
         if (data?.stats) props.onSaved(data.stats);
         return saving.leave(onDismiss);
       },

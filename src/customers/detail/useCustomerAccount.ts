@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
+import { type OwesQuestion, owesAskedFor } from '../../server/loader/customerOwes';
 import { CustomerService } from '../../server/services/CustomerService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import { finiteNumber } from '../../state/money';
 import type { Customer, CustomerStats, Sale } from '../../state/records';
-import { owesAskedFor, rememberOwes } from '../../state/rememberOwes';
 import { isDefaultCustomer } from '../../state/rules';
 import { setActiveCustomer } from '../../state/slices/customersSlice';
 import { store, useAppSelector } from '../../state/store';
@@ -22,10 +22,10 @@ export function useCustomerAccount(storeId: RecordId, customer: Customer) {
     onFocus: true,
     failure: FAILED,
     read: async () => {
-      const owesNow = owesAskedFor(customerId);
+      const asked = owesAskedFor(storeId, customerId);
       return {
         ...readData(await CustomerService.getCustomer(storeId, customerId), FAILED),
-        owesNow,
+        asked,
       };
     },
   });
@@ -88,7 +88,6 @@ export function useCustomerAccount(storeId: RecordId, customer: Customer) {
     reload: () => Promise.all([account.reload(), payments.reload(), load('refresh')]),
     /** Shows figures that a write gave back until the next reading. */
     takeStats(fresh: CustomerStats) {
-      rememberOwes(customerId, fresh.owes);
       if (data) account.replace({ ...data, stats: { ...stats, ...fresh } });
     },
   };
@@ -99,12 +98,12 @@ export type CustomerAccount = ReturnType<typeof useCustomerAccount>;
 interface ReadCustomer {
   customer?: Customer;
   stats?: CustomerStats;
-  owesNow: ReturnType<typeof owesAskedFor>;
+  asked: OwesQuestion;
 }
 
 /** Shows the details as they are now, unless the user has gone on to another customer. */
-function showAsRead(customerId: RecordId, { customer, stats, owesNow }: ReadCustomer) {
-  const owes = owesNow(stats?.owes);
+function showAsRead(customerId: RecordId, { customer, stats, asked }: ReadCustomer) {
+  const owes = asked.read(stats?.owes);
   const { activeCustomer } = store.getState().customers;
   if (customer && sameAsTexts(activeCustomer?.customerId, customerId)) {
     store.dispatch(setActiveCustomer({ ...customer, owes: owes ?? customer.owes }));

@@ -1,9 +1,9 @@
+import { owesAskedFor } from '../../server/loader/customerOwes';
 import { readAgain } from '../../server/loader/keeper';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { PaymentRequest } from '../../server/services/payloads';
 import type { RecordId } from '../../state/ids';
-import { rememberOwes } from '../../state/rememberOwes';
 import { type PaymentAnswer, paymentAnswerKind, sentPayments } from './paymentOutcome';
 
 /**
@@ -16,11 +16,12 @@ export async function sendPayment(
   payment: PaymentRequest,
 ): Promise<PaymentAnswer> {
   await sentPayments.sent(storeId, customerId, payment.clientPaymentId);
+  const owes = owesAskedFor(storeId, customerId);
   try {
     const answer = await CustomerService.recordPayment(storeId, customerId, payment);
     const kind = paymentAnswerKind(answer);
     sentPayments.answered(storeId, customerId, kind);
-    if (kind === 'done') rememberOwes(customerId, answer.data?.customer?.owes);
+    if (kind === 'done') owes.changed(answer.data?.customer?.owes);
     else if (kind === 'unknown') readAgain(storeId, appDataLoader.loadCustomers);
     return answer;
   } catch (error) {

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
+import { type OwesQuestion, owesAskedFor } from '../../server/loader/customerOwes';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { Amount, Customer } from '../../state/records';
-import { owesAskedFor } from '../../state/rememberOwes';
 import { readData, useNetworkStatus, useReading } from '../../ui';
 import { owesAmount } from '../owing';
 import type { OwingFigures } from './paidOff';
@@ -13,8 +13,7 @@ const FAILED = 'Could not load what the customer owes';
 
 interface Figures extends OwingFigures {
   owes?: Amount | null;
-  /** Takes what was read into the lists. */
-  owesNow?: ReturnType<typeof owesAskedFor>;
+  asked?: OwesQuestion;
 }
 
 const NO_FIGURES: Figures = { sales: [] };
@@ -27,7 +26,7 @@ export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Custo
     question: isOffline ? null : `${storeId} ${customerId}`,
     failure: FAILED,
     read: async () => {
-      const owesNow = owesAskedFor(customerId);
+      const asked = owesAskedFor(storeId, customerId);
       const [customer, sales] = await Promise.all([
         CustomerService.getCustomer(storeId, customerId),
         CustomerService.getCustomerSales(storeId, customerId, 1, OWING_SALES, { owing: true }),
@@ -40,13 +39,13 @@ export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Custo
         sales: (sales.success && sales.data?.sales) || [],
         ...before,
         owes: stats?.owes,
-        owesNow,
+        asked,
       };
       return held.current;
     },
   });
 
-  useEffect(() => void data?.owesNow?.(data.owes), [data]);
+  useEffect(() => void data?.asked?.read(data.owes), [data]);
 
   const known = data?.owes ?? owes;
   return {

@@ -115,6 +115,24 @@ test('a sale on credit that was delivered late raises what its customer owes', a
   expect(store.getState().customers.customers).toMatchObject([{ owes: '39.00' }]);
 });
 
+test('a repeated answer to such a sale does not undo what the customer has paid since', async () => {
+  store.dispatch(setActiveStore({ storeId: 3 } as Store));
+  const row = queueRow('a');
+  await waitingList.add({ ...row, body: { ...row.body, customerId: 7 } });
+  surprises.a = (record) => {
+    record();
+    return NO_ANSWER;
+  };
+  await sender.runSync();
+  store.dispatch(setCustomers([{ customerId: 7, customerName: 'Ana', owes: '0.00' }]));
+  surprises.a = () =>
+    answer(200, { success: true, data: { sale: { saleId: 1 }, customerOwes: '39.00' } });
+  now += MINUTE;
+  await sender.runSync();
+  expect(await outbox()).toEqual({});
+  expect(store.getState().customers.customers).toMatchObject([{ owes: '0.00' }]);
+});
+
 test('a server error holds the rest back for a growing time, for forced passes too', async () => {
   await queue('a', 'b', 'c');
   surprises.b = () => answer(500);

@@ -6,6 +6,7 @@ import { isZraStore } from '../../offline/offlineSales';
 import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import { currentShiftCopies } from '../../server/loader/currentShift';
+import { owesAskedFor } from '../../server/loader/customerOwes';
 import { readAgain } from '../../server/loader/keeper';
 import { anotherStoreIsOpen } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
@@ -15,7 +16,6 @@ import {
   shiftHoldForSale,
 } from '../../shifts/shiftBeforeSale';
 import type { Store } from '../../state/records';
-import { rememberOwes } from '../../state/rememberOwes';
 import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';
@@ -103,10 +103,13 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
 
   async function send(trySale: () => Promise<SaleSendResult>, failureText?: string) {
     const isSameUser = whileSameUser();
+    const wasSentBefore = heldNow.current !== null;
     goTo('sending');
     try {
-      const outcome = await trySale();
-      if (isSameUser()) handleOutcome(outcome);
+      const sending = trySale();
+      const owes = owesAskedFor(storeId, sent.current?.customer?.customerId);
+      const outcome = await sending;
+      if (isSameUser()) handleOutcome(outcome, (now) => owes.changed(now, wasSentBefore));
     } catch (error) {
       logFailure('The sale could not be sent', error);
       if (failureText && isSameUser()) showMessage(failureText);
@@ -115,7 +118,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     }
   }
 
-  function handleOutcome(outcome: SaleSendResult) {
+  function handleOutcome(outcome: SaleSendResult, owesNow: (owes: string | null) => void) {
     // The session ended during a long send. The next store's cart and lists are not this sale's.
     if (anotherStoreIsOpen(storeId)) return;
     // "Sending the sale, please wait." is over.
@@ -138,10 +141,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
         break;
       case 'sent':
         aside(() => appStore.dispatch(addSale(outcome.sale)));
-        aside(() => {
-          const customer = sent.current?.customer;
-          if (customer) rememberOwes(customer.customerId, outcome.customerOwes);
-        });
+        aside(() => owesNow(outcome.customerOwes));
         complete(outcome);
         break;
       case 'queued':

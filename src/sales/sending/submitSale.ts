@@ -27,8 +27,11 @@ const CODE_NEEDED = 'This store asks for a code from your email.';
  * has answered for it, so neither a dead network nor a dead battery can lose it. Never throws.
  */
 export async function submitSale(submission: SaleSubmission): Promise<SaleSendResult> {
-  const assistedStores = appStore.getState().deriziZudire.storesImAssisting;
-  const row = newQueueRow(submission, randomUuid(), new Date(), assistedStores);
+  const { deriziZudire, offline } = appStore.getState();
+  const row = {
+    ...newQueueRow(submission, randomUuid(), new Date(), deriziZudire.storesImAssisting),
+    wasSent: !offline.isOffline,
+  };
   try {
     await waitingList.add(row);
   } catch (error) {

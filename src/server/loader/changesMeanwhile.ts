@@ -17,7 +17,9 @@ interface Awaited {
 interface AwaitedAnswer {
   /** What the user changed since the question was asked. */
   changes: UnknownAction[];
-  /** Gives false when the answer is for another user or another store than the present one. */
+  /** False when the answer is for another user or another store than the present one. */
+  isWanted: () => boolean;
+  /** Does the changes again on top of the answer; gives whether it is wanted. */
   show: (action: UnknownAction) => boolean;
   /** Called once the answer shows, or won't come. */
   end: () => void;
@@ -52,6 +54,7 @@ export function changesMeanwhile(
     awaited.add(answer);
     return {
       changes: answer.changes,
+      isWanted: answer.isWanted,
       show(action) {
         if (!answer.isWanted()) return false;
         isRedoing = true;

@@ -229,6 +229,14 @@ export function unchangedSinceNow(load: ListLoad, storeId?: RecordId): () => boo
   return () => kept.changes === changes;
 }
 
+/** Gives a test that turns true once a question that is asked later has been answered. */
+export function overtakenSinceNow(load: ListLoad, storeId?: RecordId): () => boolean {
+  const kept = keptOf(load, storeId);
+  now += 1;
+  const moment = now;
+  return () => kept.answeredAt > moment;
+}
+
 /** For a reading that begins only later than it was asked for: until then the list is in doubt as well. */
 export function willAskFor(storeId: RecordId, ...loads: ListLoad[]): void {
   if (isDoubting) for (const load of loads) hasChanged(keptOf(load, storeId));

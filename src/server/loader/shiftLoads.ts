@@ -5,6 +5,7 @@ import {
   currentShiftAnswered,
   currentShiftFromCopy,
   setShifts,
+  shiftsSlice,
   upsertShift,
 } from '../../state/slices/shiftsSlice';
 import { store } from '../../state/store';
@@ -84,7 +85,11 @@ async function loadShifts(storeId: RecordId, filter?: ShiftListFilter) {
     };
     question.answered();
     // The answer to an earlier filter can come last.
-    if (number === listsAskedFor) awaited.show(setShifts(shifts));
+    if (number === listsAskedFor && awaited.isWanted()) {
+      // Only the list: done again in the state, an older change would bring its cash to the current shift.
+      const steps = [setShifts(shifts), ...awaited.changes];
+      store.dispatch(setShifts(steps.reduce(shiftsSlice.reducer, shiftsSlice.getInitialState())));
+    }
     return data;
   } finally {
     awaited.end();

@@ -38,6 +38,7 @@ beforeEach(() => {
   store.dispatch(setActiveStore({ storeId: 3, storeCurrency: 'ZMW' } as Store));
   store.dispatch(setStoreNavigation({ features: ['shift.payOut'] } as StoreNavigation));
   store.dispatch(setCurrentShift(shift));
+  jest.spyOn(ShiftService, 'getShift').mockResolvedValue(answer({}));
 });
 afterEach(() => jest.restoreAllMocks());
 
@@ -113,6 +114,22 @@ it('keeps what was typed for the drawer until the shift turns out to hold it', a
   await waitFor(() => expect(screen.getByLabelText('Amount')).toHaveProp('value', ''));
   expect(screen.queryByText(/^The answer didn't come/)).toBeNull();
   act(() => void store.dispatch(setOnline()));
+});
+
+it('holds the counted cash against what another phone has sold meanwhile', async () => {
+  let answerOpening: (newest: ReturnType<typeof answer>) => void = () => {};
+  jest.spyOn(ShiftService, 'getShift').mockReturnValue(
+    new Promise((resolve) => {
+      answerOpening = resolve;
+    }),
+  );
+  show(<CloseShiftDialog visible shift={shift} onDismiss={jest.fn()} />);
+  fireEvent.changeText(screen.getByLabelText('Closing cash'), '129');
+  expect(screen.getByText('+ZMW 29.00 over')).toBeVisible();
+  await act(async () => answerOpening(answer({ shiftExpectedCash: '129.00' })));
+  expect(screen.queryByText(/ over$/)).toBeNull();
+  expect(screen.getByLabelText('Closing cash').props.value).toBe('129');
+  expect(store.getState().shifts.currentShift).toMatchObject({ shiftExpectedCash: '129.00' });
 });
 
 it('closes a shift whose cash the cashier may not know without telling it', async () => {

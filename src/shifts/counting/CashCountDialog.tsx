@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Dialog, Text } from 'react-native-paper';
 import { ShiftService } from '../../server/services/ShiftService';
@@ -6,9 +6,9 @@ import type { RecordId } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { readNumber } from '../../state/readNumber';
 import type { Shift } from '../../state/records';
-import { DialogBody, KeyboardAwareDialog, ValueRows } from '../../ui';
+import { DialogBody, KeyboardAwareDialog, useReading, ValueRows } from '../../ui';
 import { awaitsCount, isCashHidden, isShiftOpen } from '../shiftRules';
-import { fetchShift, shiftChanged, shiftOutcomes } from '../shiftWrites';
+import { fetchShift, readShift, shiftChanged, shiftOutcomes } from '../shiftWrites';
 import { useNewestShift } from '../useNewestShift';
 import { CashCountedField } from './CashCountedField';
 import { CashFormDialog, useCashForm } from './CashFormDialog';
@@ -105,10 +105,21 @@ function CashCount({
   onCounted,
   onDismiss,
 }: CashCountProps) {
-  const [shift] = useNewestShift(given);
+  const [shift, take] = useNewestShift(given);
   const texts = COUNTS[kind];
   const form = useCashForm(`shift:${shift.shiftId}`);
   const [counted, setCounted] = useState<Shift | null>(null);
+  // Others sell and pay into the same drawer: held against older figures, their cash looks left over.
+  const { data: newest } = useReading({
+    question: storeId === undefined ? null : `${storeId}:${given.shiftId}`,
+    failure: 'Could not load the shift to count',
+    read: () => readShift(storeId ?? 0, given.shiftId),
+  });
+  useEffect(() => {
+    if (!newest || storeId === undefined) return;
+    take(newest);
+    shiftChanged(storeId, newest);
+  }, [newest, storeId, take]);
 
   const save = () => {
     if (storeId === undefined) return;

@@ -13,6 +13,8 @@ export interface SaleQueueRow {
   status: SaleQueueStatus;
   lastError: string | null;
   attempts: number;
+  /** It may have reached the service before, whose answer may then be as old as that. */
+  wasSent?: boolean;
   /** ISO 8601 in UTC; the oldest row is sent first. */
   createdAt: string;
   /** What the lists show until the sale is sent. */

@@ -1,0 +1,79 @@
+import { savedCopies } from '../../../offline/savedCopies';
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
+import type { Customer, Store } from '../../../state/records';
+import { setAppState } from '../../../state/slices/appSlice';
+import { setCustomers } from '../../../state/slices/customersSlice';
+import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
+import { setOnline } from '../../../state/slices/offlineSlice';
+import { store } from '../../../state/store';
+import { CustomerService } from '../../services/CustomerService';
+import { owesAskedFor } from '../customerOwes';
+import { appDataLoader } from '../useAppDataLoader';
+
+jest.mock('../../../offline/offlineStore');
+
+const ana = (owes: string) => ({ customerId: 7, customerName: 'Ana', owes }) as Customer;
+const ask = () => owesAskedFor(3, 7);
+const settled = () => new Promise((passed) => setTimeout(passed));
+const getCustomers = jest.spyOn(CustomerService, 'getCustomers');
+
+beforeEach(() => {
+  savedCopies.setUser(5);
+  store.dispatch(setOnline());
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  store.dispatch(setActiveStore({ storeId: 3 } as Store));
+  store.dispatch(setCustomers([ana('100.00')]));
+  getCustomers.mockClear();
+  getCustomers.mockResolvedValue({ success: true, data: { customers: [ana('truth')] } });
+});
+
+test.each<{ what: string; happens: () => unknown; shows: string; readsList: boolean }>([
+  {
+    what: 'an ordinary payment',
+    happens: () => ask().changed('40.00'),
+    shows: '40.00',
+    readsList: false,
+  },
+  {
+    what: 'a sale whose answer comes after that to a later payment',
+    happens: () => {
+      const [sale, payment] = [ask(), ask()];
+      payment.changed('0.00');
+      sale.changed('129.00');
+    },
+    shows: 'truth',
+    readsList: true,
+  },
+  {
+    what: 'a sale that was sent more than once',
+    happens: () => ask().changed('129.00', true),
+    shows: 'truth',
+    readsList: true,
+  },
+  {
+    what: 'a payment that a newer list has overtaken',
+    happens: async () => {
+      const payment = ask();
+      await appDataLoader.loadCustomers(3);
+      getCustomers.mockClear();
+      payment.changed('40.00');
+    },
+    shows: 'truth',
+    readsList: true,
+  },
+  {
+    what: 'a reading from before a payment',
+    happens: () => {
+      const reading = ask();
+      ask().changed('40.00');
+      expect(reading.read('100.00')).toBe('40.00');
+    },
+    shows: '40.00',
+    readsList: false,
+  },
+])('$what leaves $shows to be owed', async ({ happens, shows, readsList }) => {
+  await happens();
+  await settled();
+  expect(store.getState().customers.customers).toMatchObject([{ owes: shows }]);
+  expect(getCustomers).toHaveBeenCalledTimes(readsList ? 1 : 0);
+});
