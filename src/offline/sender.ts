@@ -1,15 +1,15 @@
 import { logFailure } from '../platform/log';
 import { apiRequest } from '../server/apiRequest';
-import { type ApiResult, asRecord } from '../server/envelope';
+import type { ApiResult } from '../server/envelope';
 import { SALE_SEND_TIMEOUT_MS } from '../server/requestApi';
 import { sameAsNumbers } from '../state/ids';
-import type { Sale, SaleQueueRow } from '../state/records';
+import type { SaleQueueRow } from '../state/records';
 import { rememberOwes } from '../state/rememberOwes';
 import { setNeedsSignIn, setSending } from '../state/slices/offlineSlice';
 import { addSale } from '../state/slices/saleSlice';
 import { store } from '../state/store';
 import { withSoldAt } from './offlineSales';
-import { customerOwesFrom, refusalReason, senderStep } from './saleAnswers';
+import { customerOwesFrom, refusalReason, saleFrom, senderStep } from './saleAnswers';
 import { savedCopies } from './savedCopies';
 import { retryDelayMs, senderMayStart, senderUserMatches } from './senderStart';
 import { storeCodeGate } from './storeCodeGate';
@@ -49,8 +49,7 @@ export function createSender(clock: () => number = Date.now) {
     const attempts = row.attempts + 1;
     switch (senderStep(result)) {
       case 'sent':
-        await waitingList.remove(clientSaleId);
-        showInOpenStore(row, result);
+        await settle(row, result);
         delivered.add(storeId);
         return true;
       case 'wait-store-code':
@@ -134,10 +133,12 @@ function stillSignedIn(userId: number): boolean {
   return senderUserMatches(userId, savedCopies.userId(), store.getState().auth.user?.id);
 }
 
-function showInOpenStore({ storeId, body: sent }: SaleQueueRow, result: ApiResult): void {
-  if (!sameAsNumbers(store.getState().deriziZudire.activeStore?.storeId, storeId)) return;
-  const body = result.kind === 'answer' ? asRecord(result.body) : null;
-  const sale = asRecord(asRecord(body?.data)?.sale);
-  if (sale) store.dispatch(addSale(sale as unknown as Sale));
-  rememberOwes(sent.customerId, customerOwesFrom(body));
+/** Takes a delivered sale off the outbox and shows it, where its store is open. */
+async function settle(row: SaleQueueRow, result: ApiResult): Promise<void> {
+  const body = result.kind === 'answer' ? result.body : null;
+  const sale = saleFrom(body);
+  await waitingList.settle(row, sale ?? row.localSale);
+  if (!sameAsNumbers(store.getState().deriziZudire.activeStore?.storeId, row.storeId)) return;
+  if (sale) store.dispatch(addSale(sale));
+  rememberOwes(row.body.customerId, customerOwesFrom(body));
 }
