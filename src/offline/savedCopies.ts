@@ -29,7 +29,7 @@ async function deliveredSales(
   const storeId = storeWhoseSalesChange(copyName);
   if (storeId === null) return [];
   try {
-    return await offline.deliveredIn(userId, storeId);
+    return await offline.deliveredIn(userId, storeId, now());
   } catch (error) {
     logFailure('Could not read the delivered sales', error);
     return [];

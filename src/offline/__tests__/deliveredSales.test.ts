@@ -69,7 +69,8 @@ async function offline(storeId = 3) {
   return [sales[0]?.saleId, sales.length, item?.stockLevel, productsInventory[0]?.stockLevel];
 }
 
-const noted = async () => (await mockPhone.deliveredIn(5, 3)).map((sale) => sale.clientSaleId);
+const noted = async () =>
+  (await mockPhone.deliveredIn(5, 3, new Date().toISOString())).map((sale) => sale.clientSaleId);
 
 test('a delivered sale is in its store’s copies, though none was loaded since', async () => {
   await load(SALES, ITEMS, 4);
@@ -113,6 +114,13 @@ test('what is changed in a copy keeps the sales that it was read with', async ()
   await written();
   startApp();
   expect(await offline()).toEqual([900, LONG + 1, '8', '8']);
+});
+
+test('a sale from before the clock was set back does not lower each later copy', async () => {
+  await deliver('a', { saleId: 900 });
+  jest.setSystemTime(Date.parse('2026-03-01T08:00:00Z'));
+  await load(SALES, ITEMS);
+  expect(await offline()).toEqual([1, LONG, '10.000', '10.000']);
 });
 
 test('a sale that is not built as it should be does not shut the store', async () => {

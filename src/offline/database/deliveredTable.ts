@@ -25,11 +25,11 @@ export const deliveredTable = (db: SqlConnection) => ({
       [sale.deliveredAt, JSON.stringify(sale), sale.clientSaleId],
     ),
 
-  /** Newest first. */
-  async deliveredIn(userId: number, storeId: number): Promise<DeliveredSale[]> {
+  /** Newest first. A sale of later than `now` is from before the phone's clock was set back. */
+  async deliveredIn(userId: number, storeId: number, now: string): Promise<DeliveredSale[]> {
     const found = await db.all<{ row: string }>(
-      `SELECT row FROM sale_queue WHERE ${OF_STORE} ORDER BY created_at DESC`,
-      [userId, storeId],
+      `SELECT row FROM sale_queue WHERE ${OF_STORE} AND created_at <= ? ORDER BY created_at DESC`,
+      [userId, storeId, now],
     );
     return found.map(({ row }) => JSON.parse(row));
   },
