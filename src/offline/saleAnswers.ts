@@ -5,6 +5,7 @@ import {
   firstErrorText,
   isAnswered,
 } from '../server/envelope';
+import type { Sale } from '../state/records';
 import { isStoreCodeRefusal } from './storeCodeRefusal';
 
 /* What the service's answer to a sent sale means. */
@@ -48,6 +49,10 @@ export function refusalReason(result: ApiResult): string {
     ? message
     : `The server answered ${result.status}.`;
 }
+
+/** The sale as the service has recorded it, or null. */
+export const saleFrom = (body: unknown): Sale | null =>
+  asRecord(asRecord(asRecord(body)?.data)?.sale) as Sale | null;
 
 /** What the customer owes after a sale, as the answer tells it, or null. */
 export function customerOwesFrom(body: unknown): string | null {

@@ -1,6 +1,9 @@
 import { logFailure } from '../platform/log';
-import type { Shape } from '../state/shapes';
+import { anything, type Shape } from '../state/shapes';
 import { store } from '../state/store';
+import type { DeliveredSale } from './database/deliveredTable';
+import type { OfflineStoreApi } from './database/sqliteStore';
+import { copiesChangedBySales, storeWhoseSalesChange, withDelivered } from './deliveredSales';
 import { offlineStore } from './offlineStore';
 
 const STORE_ITEMS_KEY = /:store:(\d+):businessItems$/;
@@ -15,14 +18,43 @@ const userPart = (userId: number) => `u${userId}:`;
 
 const keyFor = (userId: number, name: string) => userPart(userId) + name;
 
-async function readFor(userId: number | null, name: string): Promise<unknown> {
-  if (userId === null) return undefined;
-  return (await (await offlineStore()).cacheGet(keyFor(userId, name)))?.value;
+const now = () => new Date().toISOString();
+
+/** A copy is shown without them rather than not at all. */
+async function deliveredSales(
+  offline: OfflineStoreApi,
+  userId: number,
+  copyName: string,
+): Promise<DeliveredSale[]> {
+  const storeId = storeWhoseSalesChange(copyName);
+  if (storeId === null) return [];
+  try {
+    return await offline.deliveredIn(userId, storeId, now());
+  } catch (error) {
+    logFailure('Could not read the delivered sales', error);
+    return [];
+  }
 }
 
-async function saveFor(userId: number | null, name: string, value: unknown): Promise<void> {
+/** What was saved, with the sales delivered since; undefined when it lacks its shape. */
+async function readFor(userId: number | null, name: string, shape: Shape): Promise<unknown> {
+  if (userId === null) return undefined;
+  const offline = await offlineStore();
+  const delivered = await deliveredSales(offline, userId, name);
+  const copy = await offline.cacheGet(keyFor(userId, name));
+  if (!copy || !shape(copy.value)) return undefined;
+  const upToDate = withDelivered(name, copy, delivered);
+  return upToDate === copy.value || shape(upToDate) ? upToDate : copy.value;
+}
+
+async function saveFor(
+  userId: number | null,
+  name: string,
+  value: unknown,
+  savedAt: string,
+): Promise<void> {
   if (userId === null) return;
-  (await offlineStore()).cachePut(keyFor(userId, name), value, new Date().toISOString());
+  (await offlineStore()).cachePut(keyFor(userId, name), value, savedAt);
 }
 
 /** The last good answers of the service, kept on the phone for each user. */
@@ -33,11 +65,11 @@ export const savedCopies = {
 
   userId: (): number | null => currentUser,
 
-  save: (name: string, value: unknown): Promise<void> => saveFor(currentUser, name, value),
+  save: (name: string, value: unknown): Promise<void> => saveFor(currentUser, name, value, now()),
 
   /** The saved value, or undefined. What comes back is what the same name was saved with. */
   read: async <T>(name: string): Promise<T | undefined> =>
-    (await readFor(currentUser, name)) as T | undefined,
+    (await readFor(currentUser, name, anything)) as T | undefined,
 
   /**
    * The loader's value (`fresh`), or the saved copy while the app is offline or when the loader fails. A
@@ -56,10 +88,7 @@ export const savedCopies = {
       return value;
     };
 
-    const readCopy = async () => {
-      const saved = forSameUser(await readFor(userId, name));
-      return shape(saved) ? saved : undefined;
-    };
+    const readCopy = async () => forSameUser(await readFor(userId, name, shape));
 
     if (store.getState().offline.isOffline) {
       const saved = await readCopy();
@@ -67,6 +96,7 @@ export const savedCopies = {
       return { value: saved as T, fresh: false };
     }
 
+    const askedAt = now();
     let loaded: T;
     try {
       loaded = await loader();
@@ -76,7 +106,7 @@ export const savedCopies = {
       return { value: saved as T, fresh: false };
     }
     forSameUser(loaded);
-    if (isNewest()) await saveFor(userId, name, loaded).catch(() => {});
+    if (isNewest()) await saveFor(userId, name, loaded, askedAt).catch(() => {});
     return { value: forSameUser(loaded), fresh: true };
   },
 
@@ -92,8 +122,18 @@ export const savedCopies = {
     return keys.flatMap((key) => STORE_ITEMS_KEY.exec(key)?.[1] ?? []).map(Number);
   },
 
+  /** Forgets the delivered sales that every copy of the store holds by now. */
+  async forgetDelivered(userId: number, storeId: number): Promise<void> {
+    const keys = copiesChangedBySales(storeId).map((name) => keyFor(userId, name));
+    await (await offlineStore()).deliveredForget(userId, storeId, keys);
+  },
+
   async clearUser(userId: number): Promise<void> {
-    await (await offlineStore()).cacheDeletePrefix(userPart(userId));
+    const offline = await offlineStore();
+    await Promise.all([
+      offline.cacheDeletePrefix(userPart(userId)),
+      offline.deliveredClear(userId),
+    ]);
   },
 };
 

@@ -1,15 +1,15 @@
 import { logFailure } from '../platform/log';
 import { apiRequest } from '../server/apiRequest';
-import { type ApiResult, asRecord } from '../server/envelope';
+import type { ApiResult } from '../server/envelope';
 import { type OwesQuestion, owesAskedFor } from '../server/loader/customerOwes';
 import { SALE_SEND_TIMEOUT_MS } from '../server/requestApi';
 import { sameAsNumbers } from '../state/ids';
-import type { Sale, SaleQueueRow } from '../state/records';
+import type { SaleQueueRow } from '../state/records';
 import { setNeedsSignIn, setSending } from '../state/slices/offlineSlice';
 import { addSale } from '../state/slices/saleSlice';
 import { store } from '../state/store';
 import { withSoldAt } from './offlineSales';
-import { customerOwesFrom, refusalReason, senderStep } from './saleAnswers';
+import { customerOwesFrom, refusalReason, saleFrom, senderStep } from './saleAnswers';
 import { savedCopies } from './savedCopies';
 import { retryDelayMs, senderMayStart, senderUserMatches } from './senderStart';
 import { storeCodeGate } from './storeCodeGate';
@@ -50,8 +50,7 @@ export function createSender(clock: () => number = Date.now) {
     const attempts = row.attempts + 1;
     switch (senderStep(result)) {
       case 'sent':
-        await waitingList.remove(clientSaleId);
-        showInOpenStore(row, result, owes);
+        await settle(row, result, owes);
         delivered.add(storeId);
         return true;
       case 'wait-store-code':
@@ -135,14 +134,12 @@ function stillSignedIn(userId: number): boolean {
   return senderUserMatches(userId, savedCopies.userId(), store.getState().auth.user?.id);
 }
 
-function showInOpenStore(
-  { storeId, wasSent }: SaleQueueRow,
-  result: ApiResult,
-  owes: OwesQuestion,
-): void {
-  if (!sameAsNumbers(store.getState().deriziZudire.activeStore?.storeId, storeId)) return;
-  const body = result.kind === 'answer' ? asRecord(result.body) : null;
-  const sale = asRecord(asRecord(body?.data)?.sale);
-  if (sale) store.dispatch(addSale(sale as unknown as Sale));
-  owes.changed(customerOwesFrom(body), wasSent);
+/** Takes a delivered sale off the outbox and shows it, where its store is open. */
+async function settle(row: SaleQueueRow, result: ApiResult, owes: OwesQuestion): Promise<void> {
+  const body = result.kind === 'answer' ? result.body : null;
+  const sale = saleFrom(body);
+  await waitingList.settle(row, sale ?? row.localSale);
+  if (!sameAsNumbers(store.getState().deriziZudire.activeStore?.storeId, row.storeId)) return;
+  if (sale) store.dispatch(addSale(sale));
+  owes.changed(customerOwesFrom(body), row.wasSent);
 }

@@ -63,6 +63,33 @@ export const waitingList = {
     await waitingList.refresh();
   },
 
+  /**
+   * The service has the sale: it is never sent again. It stays noted for as long as the saved copies of
+   * its store may be from before.
+   */
+  async settle(row: SaleQueueRow, sale: Sale): Promise<void> {
+    const { clientSaleId, userId, storeId, body } = row;
+    await inTurn(async () => {
+      const offline = await offlineStore();
+      try {
+        // Of a user who has signed out, nothing is left but what is unsent.
+        if (savedCopies.userId() === userId) {
+          const deliveredAt = new Date().toISOString();
+          await offline.deliveredPut({ clientSaleId, userId, storeId, body, sale, deliveredAt });
+          return;
+        }
+      } catch (error) {
+        logFailure('Could not note the delivered sale', error);
+      }
+      await offline.queueDelete(clientSaleId);
+    });
+    await waitingList.refresh();
+    // Nobody waits for it.
+    savedCopies
+      .forgetDelivered(userId, storeId)
+      .catch((error: unknown) => logFailure('Could not forget delivered sales', error));
+  },
+
   forUser: async (userId: number): Promise<SaleQueueRow[]> =>
     (await offlineStore()).queueForUser(userId),
 

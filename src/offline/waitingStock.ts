@@ -12,24 +12,34 @@ export function takesStock(status: SaleQueueStatus): boolean {
   return status === 'waiting' || status === 'sending' || status === 'failed';
 }
 
+type SoldLines = Pick<SaleQueueRow, 'body'>;
+
+const holdingStock = (rows: SaleQueueRow[], storeId: RecordId) =>
+  rows.filter((row) => sameAsNumbers(row.storeId, storeId) && takesStock(row.status));
+
 export function waitingSaleQuantity(
   rows: SaleQueueRow[],
   storeId: RecordId,
   itemId: RecordId,
 ): number {
-  return heldQuantities(rows, storeId).get(String(itemId)) ?? 0;
+  return soldQuantities(holdingStock(rows, storeId)).get(String(itemId)) ?? 0;
 }
 
 /** The items as they stand once the store's unsent sales are taken off their stock. */
-export function stockAfterWaitingSales<Item extends StockedItem>(
+export const stockAfterWaitingSales = <Item extends StockedItem>(
   items: Item[],
   rows: SaleQueueRow[],
   storeId: RecordId,
+): Item[] => stockAfterSales(items, holdingStock(rows, storeId));
+
+export function stockAfterSales<Item extends StockedItem>(
+  items: Item[],
+  sales: SoldLines[],
 ): Item[] {
-  const held = heldQuantities(rows, storeId);
-  if (held.size === 0) return items;
+  const sold = soldQuantities(sales);
+  if (sold.size === 0) return items;
   return items.map((item) => {
-    const quantity = held.get(String(item.businessItemId)) ?? 0;
+    const quantity = sold.get(String(item.businessItemId)) ?? 0;
     const { stockLevel } = item;
     if (quantity === 0 || stockLevel == null || stockLevel === '') return item;
     const left = Number(stockLevel) - quantity;
@@ -37,14 +47,13 @@ export function stockAfterWaitingSales<Item extends StockedItem>(
   });
 }
 
-function heldQuantities(rows: SaleQueueRow[], storeId: RecordId): Map<string, number> {
-  const held = new Map<string, number>();
-  for (const row of rows) {
-    if (!sameAsNumbers(row.storeId, storeId) || !takesStock(row.status)) continue;
-    for (const line of row.body.saleItems ?? []) {
+function soldQuantities(sales: SoldLines[]): Map<string, number> {
+  const sold = new Map<string, number>();
+  for (const { body } of sales) {
+    for (const line of body.saleItems ?? []) {
       const itemId = String(line.businessItemId);
-      held.set(itemId, (held.get(itemId) ?? 0) + (Number(line.itemQuantity) || 0));
+      sold.set(itemId, (sold.get(itemId) ?? 0) + (Number(line.itemQuantity) || 0));
     }
   }
-  return held;
+  return sold;
 }

@@ -2,6 +2,7 @@ import type { SqlConnection } from '../../platform/sqlite';
 
 export interface SavedCopy {
   value: unknown;
+  /** What happened later is not in it: for an answer of the service, the time it was asked for. */
   savedAt: string;
 }
 
@@ -66,6 +67,9 @@ export const copyTable = (db: SqlConnection) => ({
       key + version,
     ]);
   },
+
+  renew: (key: string, savedAt: string): Promise<void> =>
+    db.run('UPDATE offline_cache SET saved_at = ? WHERE key = ?', [savedAt, key]),
 
   async keys(prefix: string): Promise<string[]> {
     const found = await db.all<{ key: string }>(

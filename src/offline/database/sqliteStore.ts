@@ -1,11 +1,12 @@
 import type { SqlConnection } from '../../platform/sqlite';
 import type { SaleQueueRow } from '../../state/records';
 import { copyTable, type SavedCopy } from './copyTable';
+import { deliveredTable } from './deliveredTable';
 import { readFact, writeFact } from './facts';
 import { writeBehind } from './writeBehind';
 
 /** What the offline mode keeps on the phone. A value that isn't there is undefined. */
-export interface OfflineStoreApi {
+export interface OfflineStoreApi extends ReturnType<typeof deliveredTable> {
   cacheGet(key: string): Promise<SavedCopy | undefined>;
   cachePut(key: string, value: unknown, savedAt: string): void;
   cacheKeys(prefix: string): Promise<string[]>;
@@ -24,12 +25,15 @@ export interface OfflineStoreApi {
 
 /**
  * A changed sale keeps its place. "OR REPLACE" would move it to the end, where a list that is being read
- * meets it a second time.
+ * meets it a second time. One that was delivered meanwhile never comes back: it would be sent again.
  */
 const PUT_SALE = `
 INSERT INTO sale_queue (client_sale_id, user_id, created_at, status, row) VALUES (?, ?, ?, ?, ?)
 ON CONFLICT (client_sale_id) DO UPDATE SET
-  user_id = excluded.user_id, created_at = excluded.created_at, status = excluded.status, row = excluded.row`;
+  user_id = excluded.user_id, created_at = excluded.created_at, status = excluded.status, row = excluded.row
+WHERE sale_queue.status <> 'sent'`;
+
+const UNSENT = "SELECT row FROM sale_queue WHERE status <> 'sent'";
 
 const parseRows = (found: { row: string }[]): SaleQueueRow[] =>
   found.map(({ row }) => JSON.parse(row));
@@ -37,6 +41,7 @@ const parseRows = (found: { row: string }[]): SaleQueueRow[] =>
 export function sqliteStore(db: SqlConnection): OfflineStoreApi {
   return {
     ...writeBehind(copyTable(db)),
+    ...deliveredTable(db),
 
     queuePut: (row) =>
       db.run(PUT_SALE, [
@@ -47,16 +52,12 @@ export function sqliteStore(db: SqlConnection): OfflineStoreApi {
         JSON.stringify(row),
       ]),
     queueGet: async (clientSaleId) =>
-      parseRows(
-        await db.all('SELECT row FROM sale_queue WHERE client_sale_id = ?', [clientSaleId]),
-      )[0],
+      parseRows(await db.all(`${UNSENT} AND client_sale_id = ?`, [clientSaleId]))[0],
     queueDelete: (clientSaleId) =>
       db.run('DELETE FROM sale_queue WHERE client_sale_id = ?', [clientSaleId]),
     queueForUser: async (userId) =>
-      parseRows(
-        await db.all('SELECT row FROM sale_queue WHERE user_id = ? ORDER BY created_at', [userId]),
-      ),
-    queueAll: async () => parseRows(await db.all('SELECT row FROM sale_queue ORDER BY created_at')),
+      parseRows(await db.all(`${UNSENT} AND user_id = ? ORDER BY created_at`, [userId])),
+    queueAll: async () => parseRows(await db.all(`${UNSENT} ORDER BY created_at`)),
 
     metaGet: (key) => readFact(db, key),
     metaPut: (key, value) => writeFact(db, key, value),

@@ -32,7 +32,7 @@ function isSmall(value: unknown): boolean {
 export function writeBehind(table: ReturnType<typeof copyTable>) {
   const unwritten = new Map<string, SavedCopy>();
   /** The long copies that the database holds, as far as this start of the app has written them. */
-  const written = new Map<string, unknown>();
+  const written = new Map<string, SavedCopy>();
   const writing = new Set<string>();
   const inTurn = turns();
   const smallInTurn = turns();
@@ -42,10 +42,14 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
   async function writeNewest(key: string): Promise<void> {
     const copy = unwritten.get(key);
     if (!copy) return;
-    written.delete(key);
     try {
-      await table.put(key, copy, () => unwritten.has(key));
-      if (unwritten.has(key) && !isSmall(copy.value)) written.set(key, copy.value);
+      if (written.get(key)?.value === copy.value) {
+        await table.renew(key, copy.savedAt);
+      } else {
+        written.delete(key);
+        await table.put(key, copy, () => unwritten.has(key));
+      }
+      if (unwritten.has(key) && !isSmall(copy.value)) written.set(key, copy);
     } catch (error) {
       logFailure('Could not save a copy on this phone', error);
     }
@@ -98,10 +102,10 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
     },
 
     cachePut(key: string, value: unknown, savedAt: string): void {
-      // The very same records as last time: the service's answer hasn't changed.
-      const last = unwritten.has(key) ? unwritten.get(key)?.value : written.get(key);
-      if (shallowEqual(last, value)) return;
-      unwritten.set(key, { value, savedAt });
+      const last = unwritten.get(key) ?? written.get(key);
+      // The very same records as last time: the service's answer hasn't changed, only its age has.
+      const isUnchanged = last !== undefined && shallowEqual(last.value, value);
+      unwritten.set(key, { value: isUnchanged ? last.value : value, savedAt });
       void write(key);
     },
 

@@ -136,14 +136,13 @@ it('waits for the access code of a store, and holds the sender back meanwhile', 
 });
 
 it('counts a sale as made even when the phone cannot take it off its list', async () => {
-  const { queueDelete } = mockPhone;
-  mockPhone.queueDelete = async () => {
-    mockPhone.queueDelete = queueDelete;
-    throw new Error('disk busy');
-  };
+  for (const change of ['deliveredPut', 'queueDelete'] as const) {
+    jest.spyOn(mockPhone, change).mockRejectedValueOnce(new Error('disk busy'));
+  }
   expect(await submitSale(submission(ZRA_SHOP))).toMatchObject({ kind: 'sent' });
   await settle();
   expect(await rows()).toEqual([]);
+  expect(received).toHaveLength(2);
   expect(made.size).toBe(1);
 });
 

@@ -1,5 +1,5 @@
 import { isZraStore, queuedForLater, withSoldAt } from '../../offline/offlineSales';
-import { customerOwesFrom, firstSendOutcome } from '../../offline/saleAnswers';
+import { customerOwesFrom, firstSendOutcome, saleFrom } from '../../offline/saleAnswers';
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { waitingList } from '../../offline/waitingList';
@@ -9,7 +9,7 @@ import { randomUuid } from '../../platform/random';
 import { apiRequest } from '../../server/apiRequest';
 import { type ApiErrors, type ApiResult, asRecord } from '../../server/envelope';
 import { SALE_SEND_TIMEOUT_MS } from '../../server/requestApi';
-import type { Sale, SaleQueueRow, Store } from '../../state/records';
+import type { SaleQueueRow, Store } from '../../state/records';
 import { store as appStore } from '../../state/store';
 import { newQueueRow } from './queueRow';
 import type { SaleSendResult, SaleSubmission } from './submission';
@@ -57,10 +57,13 @@ export async function cancelHeldSale(clientSaleId: string): Promise<void> {
   await remove(clientSaleId);
 }
 
+const remove = (clientSaleId: string): Promise<void> =>
+  unlessGone(clientSaleId, waitingList.remove(clientSaleId));
+
 /** Fails only while the row is still there: a sale counted as kept must really be on the phone. */
-async function remove(clientSaleId: string): Promise<void> {
+async function unlessGone(clientSaleId: string, removal: Promise<void>): Promise<void> {
   try {
-    await waitingList.remove(clientSaleId);
+    await removal;
   } catch (error) {
     if (await waitingList.get(clientSaleId)) throw error;
     logFailure('Could not refresh the waiting list', error);
@@ -108,11 +111,11 @@ async function settleSent(
   result: ApiResult,
 ): Promise<SaleSendResult> {
   const body = result.kind === 'answer' ? result.body : null;
-  const sale = asRecord(asRecord(asRecord(body)?.data)?.sale);
+  const sale = saleFrom(body);
   // "Success" without a sale proves nothing. Sent again under the same id, it can't be made twice.
   if (!sale) return keepForLater(row, store);
   try {
-    await remove(row.clientSaleId);
+    await unlessGone(row.clientSaleId, waitingList.settle(row, sale));
   } catch (error) {
     logFailure('Could not take the sent sale off the waiting list', error);
     // The sale is made, so the cashier must not be asked again. The sender clears the row: the service
@@ -120,7 +123,7 @@ async function settleSent(
     await mark(row, 'Could not hand the sent sale over', { status: 'waiting' });
   }
   void runSync(true);
-  return { kind: 'sent', sale: sale as unknown as Sale, customerOwes: customerOwesFrom(body) };
+  return { kind: 'sent', sale, customerOwes: customerOwesFrom(body) };
 }
 
 async function waitForStoreCode(
