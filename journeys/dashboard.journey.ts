@@ -1,5 +1,5 @@
 import { expect, test } from './journey';
-import { button, MINI_MART, openMenuScreen, openStore } from './till';
+import { button, MINI_MART, openMenuScreen, openStore, practice } from './till';
 
 test('the owner sees how the day goes, keeps the expenses, gets a report and asks the assistant', async ({
   page,
@@ -48,4 +48,22 @@ test('a cashier sells in one tap, and sees nothing of what the store earns', asy
   await expect(page.getByText(/sales this month/)).toHaveCount(0);
   await button(page, 'Make sale').click();
   await expect(page.getByText('No items yet')).toBeVisible();
+});
+
+test('the home rests between its tries for figures that keep getting lost', async ({
+  page,
+  request,
+}) => {
+  await openStore(page, MINI_MART);
+  await openMenuScreen(page, 'Expenses');
+  await request.delete('/practice/requests');
+  const path = '/store/*/dashboard';
+  await practice(request).fault({ path, kind: 'no-answer', ms: 0, times: 'forever' });
+  await openMenuScreen(page, 'Home');
+  await page.waitForTimeout(5_000);
+  const asked = async (what: string) =>
+    (await (await request.get(`/practice/requests?path=${what}`)).json()).count;
+  expect(await asked(path)).toBeGreaterThan(1);
+  expect(await asked(path)).toBeLessThan(5);
+  expect(await asked('/store/*/statistics')).toBe(1);
 });

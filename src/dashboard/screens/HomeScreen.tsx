@@ -9,7 +9,6 @@ import { useAppSelector } from '../../state/store';
 import { useIncomingTransfers } from '../../transfers/receiving/useIncomingTransfers';
 import { AfterFirstSight, Screen, WhileInSight } from '../../ui';
 import { AssistantCard } from '../home/AssistantCard';
-import { dashboardFor } from '../home/figures';
 import { HomeStats } from '../home/HomeStats';
 import { IncomingNotice } from '../home/IncomingNotice';
 import { RestockList } from '../home/items/RestockList';
@@ -23,6 +22,7 @@ import { RecentSalesCard } from '../home/sales/RecentSalesCard';
 import { SalesByStoreCard } from '../home/sales/SalesByStoreCard';
 import { SalesOverviewCard } from '../home/sales/SalesOverviewCard';
 import { SectionSalesCard } from '../home/sales/SectionSalesCard';
+import { useHomeFigures } from '../home/useHomeFigures';
 import { useHomeReload } from '../home/useHomeReload';
 import { useMenuLink } from '../home/useMenuLink';
 
@@ -41,11 +41,9 @@ export function HomeScreen() {
   const { refreshKey, refreshing, refresh } = useHomeReload(storeId, incoming.ask);
   const linkTo = useMenuLink();
 
-  const statistics = useAppSelector((state) => state.deriziZudire.activeStoreStatistics);
-  const kept = useAppSelector((state) => state.deriziZudire.activeStoreDashboard);
+  const { dashboard, statistics, isOfToday } = useHomeFigures(storeId);
   const inventory = useAppSelector((state) => state.businessItemsInventory.businessItemsInventory);
   const topSelling = useAppSelector((state) => state.businessItems.topSellingBusinessItems);
-  const dashboard = dashboardFor(kept, storeId);
   const restock = useMemo(() => inventory.filter(needsRestocking), [inventory]);
 
   const window = useWindowDimensions();
@@ -76,7 +74,11 @@ export function HomeScreen() {
               onPress={linkTo('stockTransfer', { tab: 'incoming' })}
             />
             {isOwner ? (
-              <MonthCard statistics={statistics} currency={currency} syncing={refreshing} />
+              <MonthCard
+                statistics={statistics}
+                currency={currency}
+                syncing={refreshing || !isOfToday}
+              />
             ) : null}
             <QuickActions />
             <HomeStats

@@ -1,5 +1,6 @@
 import { ASSISTED_STORES_COPY, STORES_COPY } from '../../offline/savedCopies';
 import { logFailure } from '../../platform/log';
+import { dayNow } from '../../state/calendar';
 import type { RecordId } from '../../state/ids';
 import { activeProviders } from '../../state/rules';
 import { anything, itemRecords, listOf, recordOf, records, text } from '../../state/shapes';
@@ -131,9 +132,14 @@ let latestLogRead = 0;
 
 const storeLoads = {
   loadStoreStatistics: loader({
-    ask: async (id: RecordId) => dataOf(await StoreService.getStoreStatistics(id)).storeStatistics,
-    shape: recordOf(),
-    action: setActiveStoreStatistics,
+    ask: async (id: RecordId) => {
+      const askedOn = dayNow();
+      const { storeStatistics } = dataOf(await StoreService.getStoreStatistics(id));
+      return storeStatistics && { storeStatistics, askedOn };
+    },
+    shape: recordOf({ storeStatistics: recordOf() }),
+    action: ({ storeStatistics, askedOn }) =>
+      setActiveStoreStatistics({ ...storeStatistics, askedOn }),
     changedBy: [],
     onFailure: fails('Failed to load store statistics'),
   }),

@@ -29,13 +29,14 @@ import { createAppStore } from '../store';
 const lusaka: Store = { storeId: 12, storeName: 'Lusaka' };
 const ndola: Store = { storeId: 40, storeName: 'Ndola' };
 const dashboard = readStoreDashboard({}) as StoreDashboardSummary;
+const askedOn = { year: 2026, month: 3, day: 5 };
 
 function openStoreInUse() {
   const store = createAppStore();
   store.dispatch(setStores([lusaka, ndola]));
   store.dispatch(setActiveStore(lusaka));
-  store.dispatch(setActiveStoreStatistics({ totalProducts: 3 }));
-  store.dispatch(setActiveStoreDashboard({ storeId: 12, dashboard }));
+  store.dispatch(setActiveStoreStatistics({ totalProducts: 3, askedOn }));
+  store.dispatch(setActiveStoreDashboard({ storeId: 12, dashboard, askedOn }));
   store.dispatch(setAssistants([{ storePersonnelId: 1 } as StoreAssistant]));
   store.dispatch(
     setMyAssistantInvitations([{ storePersonnelRequestId: 2 } as AssistantInvitation]),
@@ -129,13 +130,13 @@ test('an action redraws only what it changed, and a repeated reset nothing at al
 test('a dashboard is kept only for the open store, whose id may be a text', () => {
   const store = createAppStore();
   const dashboardNow = () => store.getState().deriziZudire.activeStoreDashboard;
-  store.dispatch(setActiveStoreDashboard({ storeId: 12, dashboard }));
+  store.dispatch(setActiveStoreDashboard({ storeId: 12, dashboard, askedOn }));
   expect(dashboardNow()).toBeNull();
   store.dispatch(setActiveStore({ ...lusaka, storeId: '12' }));
-  store.dispatch(setActiveStoreDashboard({ storeId: 40, dashboard }));
+  store.dispatch(setActiveStoreDashboard({ storeId: 40, dashboard, askedOn }));
   expect(dashboardNow()).toBeNull();
-  store.dispatch(setActiveStoreDashboard({ storeId: 12, dashboard }));
-  expect(dashboardNow()).toEqual({ storeId: 12, dashboard });
+  store.dispatch(setActiveStoreDashboard({ storeId: 12, dashboard, askedOn }));
+  expect(dashboardNow()).toEqual({ storeId: 12, dashboard, askedOn });
 });
 
 test('offline keeps the time of the first failure until the app is online again', () => {

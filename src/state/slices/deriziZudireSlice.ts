@@ -1,4 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { CalendarDay } from '../calendar';
 import { type RecordId, sameAsNumbers, sameLoosely } from '../ids';
 import type { Store, StoreStatistics } from '../records/store';
 import type { StoreDashboardSummary } from '../records/storeDashboard';
@@ -7,6 +8,13 @@ import type { StoreDashboardSummary } from '../records/storeDashboard';
 interface ActiveStoreDashboard {
   storeId: RecordId;
   dashboard: StoreDashboardSummary;
+  /** The phone's day when it was asked for. */
+  askedOn: CalendarDay;
+}
+
+interface ActiveStoreStatistics extends StoreStatistics {
+  /** The phone's day when they were asked for. */
+  askedOn: CalendarDay;
 }
 
 interface DeriziZudireState {
@@ -15,7 +23,7 @@ interface DeriziZudireState {
   storesImAssisting: Store[];
   /** The store being opened, edited or open; it stays after the store is left. */
   activeStore: Store | null;
-  activeStoreStatistics: StoreStatistics | null;
+  activeStoreStatistics: ActiveStoreStatistics | null;
   activeStoreDashboard: ActiveStoreDashboard | null;
 }
 
@@ -54,7 +62,7 @@ export const deriziZudireSlice = createSlice({
     setActiveStore(state, { payload }: PayloadAction<Store | null>) {
       state.activeStore = payload;
     },
-    setActiveStoreStatistics(state, { payload }: PayloadAction<StoreStatistics>) {
+    setActiveStoreStatistics(state, { payload }: PayloadAction<ActiveStoreStatistics>) {
       state.activeStoreStatistics = payload;
     },
     setActiveStoreDashboard(state, { payload }: PayloadAction<ActiveStoreDashboard>) {

@@ -1,7 +1,8 @@
+import { type CalendarDay, dayNumber } from '../../state/calendar';
 import type { Expense, Purchase, PurchasesReturn, Sale, SalesReturn } from '../../state/records';
 import { linesTotal } from '../text/amounts';
 import { readSaleTime } from '../text/saleTime';
-import { type CalendarDay, dayNumber, type PeriodCardKey, weekStart } from './periods';
+import { type PeriodCardKey, weekStart } from './periods';
 
 export interface PeriodRecords {
   sales: Sale;

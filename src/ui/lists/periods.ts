@@ -1,3 +1,5 @@
+import { type CalendarDay, dayNumber, dayOf } from '../../state/calendar';
+
 export type PeriodOption = 'all' | 'today' | 'week' | 'month' | 'custom';
 
 export interface CustomRange {
@@ -8,13 +10,6 @@ export interface CustomRange {
 /** The period a list shows, with the range that "custom" stands for. */
 export interface PeriodFilter extends CustomRange {
   option: PeriodOption;
-}
-
-export interface CalendarDay {
-  year: number;
-  /** 1 to 12. */
-  month: number;
-  day: number;
 }
 
 export type PeriodCardKey = 'today' | 'thisWeek' | 'thisMonth';
@@ -38,15 +33,6 @@ export const periodFilterRequest = (
   option: PERIOD_FILTER[key],
   at,
 });
-
-export const dayOf = (moment: Date): CalendarDay => ({
-  year: moment.getFullYear(),
-  month: moment.getMonth() + 1,
-  day: moment.getDate(),
-});
-
-export const dayNumber = ({ year, month, day }: CalendarDay): number =>
-  year * 10000 + month * 100 + day;
 
 /** The Monday of the day's week. */
 export const weekStart = ({ year, month, day }: CalendarDay): CalendarDay => {

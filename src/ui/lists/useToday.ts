@@ -1,14 +1,12 @@
 import { useEffect, useReducer } from 'react';
 import { onForeground } from '../../platform/appState';
-import { type CalendarDay, dayNumber, dayOf } from './periods';
+import { type CalendarDay, dayNow, isSameDay } from '../../state/calendar';
 
 const MINUTE_MS = 60_000;
 
-const dayNow = () => dayOf(new Date());
-
 const keepOrReplace = (shown: CalendarDay): CalendarDay => {
   const now = dayNow();
-  return dayNumber(now) === dayNumber(shown) ? shown : now;
+  return isSameDay(now, shown) ? shown : now;
 };
 
 /** The present day. What shows it is drawn again when the next one begins. */

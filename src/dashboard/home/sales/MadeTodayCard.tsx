@@ -1,17 +1,9 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { StoreService } from '../../../server/services/StoreService';
-import {
-  Muted,
-  NOT_REACHED,
-  readData,
-  Spinner,
-  Strong,
-  SurfaceCard,
-  useGlass,
-  useReading,
-} from '../../../ui';
+import { Muted, NOT_REACHED, readData, Spinner, Strong, SurfaceCard, useGlass } from '../../../ui';
 import { CardNote } from '../CardNote';
 import { DashboardCardHeader } from '../DashboardCardHeader';
+import { useReadingOfToday } from '../useReadingOfToday';
 import {
   MADE_TODAY_EMPTY,
   type MadeProduct,
@@ -42,7 +34,7 @@ export const MadeTodayCard = (props: MadeTodayCardProps) => (
 
 function StoreCard({ storeId, refreshKey, style }: MadeTodayCardProps) {
   const glass = useGlass();
-  const { data: made, error } = useReading({
+  const { data: made, error } = useReadingOfToday({
     question: storeId && refreshKey ? String(refreshKey) : null,
     read: () => askWhatWasMade(storeId),
     failure: 'Could not load what was made today',

@@ -2,18 +2,10 @@ import { useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { SectionSalesRow } from '../../../server/services/payloads';
 import { StoreService } from '../../../server/services/StoreService';
-import {
-  Muted,
-  readData,
-  Segments,
-  Spinner,
-  Strong,
-  SurfaceCard,
-  useGlass,
-  useReading,
-} from '../../../ui';
+import { Muted, readData, Segments, Spinner, Strong, SurfaceCard, useGlass } from '../../../ui';
 import { CardNote } from '../CardNote';
 import { DashboardCardHeader } from '../DashboardCardHeader';
+import { useReadingOfToday } from '../useReadingOfToday';
 import { ShareBar } from './ShareBar';
 import {
   isNoSectionRow,
@@ -57,7 +49,7 @@ interface PeriodCardProps extends SectionSalesCardProps {
 }
 
 function PeriodCard({ storeId, currency, refreshKey, style, period, onPeriod }: PeriodCardProps) {
-  const { data: rows, error } = useReading({
+  const { data: rows, error } = useReadingOfToday({
     question: storeId && refreshKey ? String(refreshKey) : null,
     read: async () => {
       const answer = await StoreService.getSectionSales(storeId, period);
