@@ -1,20 +1,17 @@
 import type { Page } from '@playwright/test';
 import { button, chooseSheet, openMenuScreen } from '../journeys/till';
-import { type Timing, timeAnswer, type Work, workOf } from './stopwatch';
+import { type Timing, timeAnswer, timeSearchKey, type Work, workOf } from './stopwatch';
 
 const IMPORTED_ROWS = 2000;
 
 /** A screen's first drawing, and a key typed into it. */
-export interface ScreenTimes {
+export interface ScreenTimes<Key extends Work = Work> {
   drawn: Timing;
-  key: Work;
+  key: Key;
 }
 
 const timeOpening = (page: Page, text: string, open: () => Promise<unknown>) =>
   timeAnswer(page, { to: 'click', text }, open);
-
-/** One key, typed into the box that has the focus. */
-const typeKey = (page: Page, key: string) => workOf(page, () => page.keyboard.press(key), 300);
 
 /** Times a customer's page and, with all of their sales in it, the way to the payments and back. */
 export async function customerPage(page: Page): Promise<{ drawn: Timing; long: Timing }> {
@@ -55,14 +52,14 @@ export async function importReview(page: Page): Promise<ScreenTimes> {
   );
   await page.waitForTimeout(1000);
   await page.getByLabel('Name *').first().focus();
-  const key = await typeKey(page, 'x');
+  const key = await workOf(page, () => page.keyboard.press('x'), 300);
   await button(page, 'Back').click();
   await button(page, 'Back').click();
   return { drawn, key };
 }
 
 /** Times the picker for a line of a transfer to another store. */
-export async function transferPicker(page: Page): Promise<ScreenTimes> {
+export async function transferPicker(page: Page): Promise<ScreenTimes<Timing>> {
   await openMenuScreen(page, 'Stock Transfer');
   await page.getByRole('radio', { name: 'Kafue Corner Shop' }).click();
   await button(page, 'Next').click();
@@ -71,7 +68,9 @@ export async function transferPicker(page: Page): Promise<ScreenTimes> {
   );
   await page.getByPlaceholder('Search by name or SKU').focus();
   await page.waitForTimeout(1000);
-  const key = await typeKey(page, 'w');
+  const rows = await page.getByRole('button', { name: /on hand/ }).allInnerTexts();
+  const titles = rows.map((row) => row.split('\n')[0] ?? '');
+  const key = await timeSearchKey(page, titles, 'h');
   await button(page, 'Close').click();
   await button(page, 'Back').click();
   return { drawn, key };

@@ -132,6 +132,15 @@ export async function timeAnswer(
   return { shownMs, ...work };
 }
 
+/** Times a key typed into a search, until a row in sight has left that it doesn't find. */
+export function timeSearchKey(page: Page, listed: readonly string[], key: string, before = '') {
+  const leaving = listed.find((name) => !name.toLowerCase().includes(before + key));
+  if (!leaving) throw new Error(`The key ${key} after "${before}" changes no row in sight.`);
+  return timeAnswer(page, { to: 'keydown', text: leaving, gone: true }, () =>
+    page.keyboard.press(key),
+  );
+}
+
 /** What the page's main thread works during an act, and for a while after it. */
 export async function workOf(page: Page, act: () => Promise<unknown>, afterMs = 0): Promise<Work> {
   const mark = (name: string) => page.evaluate((name) => void performance.mark(name), name);

@@ -1,6 +1,6 @@
 import type { APIRequestContext, Page } from '@playwright/test';
 import { button, complete, finish, nextSale } from '../journeys/till';
-import { type Timing, timeAnswer, type Work, workOf } from './stopwatch';
+import { type Timing, timeAnswer, timeSearchKey, type Work, workOf } from './stopwatch';
 
 const CART_LINES = 100;
 const SCROLLED_PIXELS = 6000;
@@ -37,14 +37,10 @@ export async function search(
   await button(page, 'Item').click();
   await page.getByPlaceholder('Search...').last().waitFor();
   await page.waitForTimeout(500);
+  const names = items.map((item) => item.businessItemName);
   const type = (before: string, key: string) => {
-    const matches = (text: string) => (item: Item) =>
-      item.businessItemName.toLowerCase().includes(text);
-    const listed = items.filter(matches(before)).slice(0, 8);
-    const leaving = listed.find((item) => !matches(before + key)(item));
-    if (!leaving) throw new Error(`The key ${key} after "${before}" changes no row in sight.`);
-    const answer = { to: 'keydown', text: leaving.businessItemName, gone: true } as const;
-    return timeAnswer(page, answer, () => page.keyboard.press(key));
+    const listed = names.filter((name) => name.toLowerCase().includes(before)).slice(0, 8);
+    return timeSearchKey(page, listed, key, before);
   };
   const times = { first: await type('', first), second: await type(first, second) };
   await button(page, 'Close').click();

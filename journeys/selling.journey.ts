@@ -161,3 +161,25 @@ test('a store that reports to the tax authority holds its sale for the cashier',
   await expect(page.getByText('Sale complete')).toBeVisible();
   expect(await service.sales(2)).toHaveLength(before + 1);
 });
+
+test('a press that overtakes the list picks from what the whole typed text finds', async ({
+  page,
+}) => {
+  await openStore(page, MINI_MART);
+  await startSelling(page);
+  await button(page, 'Item').click();
+  await page.getByPlaceholder('Search...').focus();
+  const first = page.getByRole('button').filter({ hasText: 'Reorder' }).first();
+  await expect(first).not.toContainText('Toothpaste');
+  // All in one task of the page, so that the list has no time of its own between the text and the press.
+  await first.evaluate(async (row) => {
+    document.execCommand('insertText', false, 'Toothpaste');
+    await null;
+    for (const type of ['mousedown', 'mouseup', 'click']) {
+      row.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, buttons: 1 }));
+      await null;
+    }
+  });
+  await expect(page.getByText('Select Product')).toBeHidden();
+  await expect(page.getByText(/^Toothpaste/)).toBeVisible();
+});

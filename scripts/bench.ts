@@ -124,12 +124,12 @@ async function measureScreens(page: Page) {
     median(customers, ({ long }) => long.shownMs),
     1000,
   );
-  const screens: [string, (page: Page) => Promise<ScreenTimes>][] = [
-    ['The review of 2,000 imported rows', importReview],
-    ["A transfer's item picker", transferPicker],
-  ];
-  for (const [name, open] of screens) {
+  const measureScreen = async <Key extends Work>(
+    name: string,
+    open: (page: Page) => Promise<ScreenTimes<Key>>,
+  ) => {
     const times = await repeat(() => open(page));
+    const keys = times.map(({ key }) => key);
     print(
       name,
       median(times, ({ drawn }) => drawn.shownMs),
@@ -139,12 +139,12 @@ async function measureScreens(page: Page) {
       '  main thread',
       median(times, ({ drawn }) => drawn.busyMs),
     );
-    print(
-      '  a key, main thread',
-      median(times, ({ key }) => key.busyMs),
-      50,
-    );
-  }
+    print('  a key, longest task', median(keys, longest), 50);
+    return keys;
+  };
+  await measureScreen('The review of 2,000 imported rows', importReview);
+  const keys = await measureScreen("A transfer's item picker", transferPicker);
+  print('  a key to its result', median(keys, shown), 100);
 }
 
 async function measureTill(page: Page, context: BrowserContext) {
@@ -158,8 +158,8 @@ async function measureTill(page: Page, context: BrowserContext) {
 
   const searches = await repeat((run) => search(page, items, run));
   const [first, next] = [searches.map((keys) => keys.first), searches.map((keys) => keys.second)];
-  print('Search of 20,000 items: main thread, first key', median(first, busy), 50);
-  print('  next key', median(next, busy), 50);
+  print('Search of 20,000 items: longest task, first key', median(first, longest), 50);
+  print('  next key', median(next, longest), 50);
   print('  first key to its result', median(first, shown), 100);
   print('  next key to its result', median(next, shown), 100);
 

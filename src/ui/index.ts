@@ -83,6 +83,7 @@ export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
 export { tradeListSettings } from './lists/tradeLists';
 export { UnreadNotice } from './lists/UnreadNotice';
+export { useSearchText } from './lists/useSearchText';
 export { useToday } from './lists/useToday';
 export {
   type StoreMenuKey,

@@ -1,11 +1,11 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Button, Dialog, Searchbar, Text } from 'react-native-paper';
+import { Button, Dialog, Text } from 'react-native-paper';
 import { customerIcon } from '../../customers/customerIcon';
 import { searchCustomers } from '../../customers/findCustomer';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
-import { fonts, Icon, KeyboardAwareDialog, useGlass } from '../../ui';
+import { fonts, Icon, KeyboardAwareDialog, SearchBox, useGlass, useSearchText } from '../../ui';
 
 /** More than a glance takes in. Fewer are picked from the list, which the keyboard would cover. */
 const MANY_CUSTOMERS = 12;
@@ -44,23 +44,17 @@ function CustomerChoice({
 }: Pick<Props, 'customers' | 'selectedId' | 'onSelect'>) {
   const glass = useGlass();
   const { height } = useWindowDimensions();
-  const [text, setText] = useState('');
+  const { text, search, touches } = useSearchText();
   const found = useMemo(() => searchCustomers(customers, text), [customers, text]);
   return (
-    <View style={styles.content}>
-      <Searchbar
-        value={text}
-        autoFocus={customers.length > MANY_CUSTOMERS}
-        onChangeText={setText}
-        placeholder="Search name, phone, email or TPIN"
-        placeholderTextColor={glass.mutedFg}
-        elevation={0}
-        style={[
-          styles.search,
-          { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },
-        ]}
-        inputStyle={styles.searchInput}
-      />
+    <View style={styles.content} {...touches}>
+      <View style={styles.search}>
+        <SearchBox
+          placeholder="Search name, phone, email or TPIN"
+          autoFocus={customers.length > MANY_CUSTOMERS}
+          onSearch={search}
+        />
+      </View>
       <FlatList
         data={found}
         keyExtractor={({ customerId }) => String(customerId)}
@@ -135,8 +129,7 @@ function CustomerOption({
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 16, flexShrink: 1 },
-  search: { height: 46, borderRadius: 14, borderWidth: 1, marginBottom: 8 },
-  searchInput: { minHeight: 44, paddingLeft: 0, fontSize: 14 },
+  search: { flexDirection: 'row', marginBottom: 8 },
   option: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -4,6 +4,7 @@ import { FullScreenSheet } from '../dialogs/FullScreenSheet';
 import { EmptyState } from '../feedback/EmptyState';
 import { byPosition } from '../lists/byPosition';
 import { SearchBox } from '../lists/SearchBox';
+import { useSearchText } from '../lists/useSearchText';
 import { Icon } from '../surfaces/Icon';
 import { column } from '../surfaces/Screen';
 import { Muted, Strong } from '../text/Texts';
@@ -19,6 +20,8 @@ interface OptionPickerProps {
   onClose: () => void;
 }
 
+const PAGE = 40;
+
 /** A searchable list over the whole screen. Mount it to open it; whoever did takes it away again. */
 export function OptionPicker({
   title,
@@ -28,9 +31,11 @@ export function OptionPicker({
   onPick,
   onClose,
 }: OptionPickerProps) {
-  const [search, setSearch] = useState('');
   const { prepare, find } = useMemo(() => optionSearch(options), [options]);
-  const found = useMemo(() => find(search), [find, search]);
+  const [count, setCount] = useState(PAGE);
+  const { text, search, touches } = useSearchText(() => setCount(PAGE));
+  const found = useMemo(() => find(text), [find, text]);
+  const { rows, hasMore } = useMemo(() => found(count), [found, count]);
   // The rows are drawn once, whatever the form behind the sheet does meanwhile.
   const pick = useRef(onPick);
   pick.current = onPick;
@@ -46,20 +51,24 @@ export function OptionPicker({
         <SearchBox
           placeholder={searchPlaceholder}
           autoFocus={false}
-          onSearch={setSearch}
+          onSearch={search}
           onFocus={prepare}
         />
       </View>
-      <FlatList
-        data={found}
-        keyExtractor={byPosition}
-        renderItem={renderItem}
-        keyboardShouldPersistTaps="handled"
-        initialNumToRender={12}
-        windowSize={3}
-        contentContainerStyle={[column, styles.list]}
-        ListEmptyComponent={<EmptyState icon="magnify" text={emptyText} />}
-      />
+      <View style={styles.fill} {...touches}>
+        <FlatList
+          data={rows}
+          keyExtractor={byPosition}
+          renderItem={renderItem}
+          keyboardShouldPersistTaps="handled"
+          onEndReached={() => hasMore && setCount(count + PAGE)}
+          onEndReachedThreshold={2}
+          initialNumToRender={12}
+          windowSize={3}
+          contentContainerStyle={[column, styles.list]}
+          ListEmptyComponent={<EmptyState icon="magnify" text={emptyText} />}
+        />
+      </View>
     </FullScreenSheet>
   );
 }
@@ -99,6 +108,7 @@ function OptionRow({ option, onPress }: { option: PickerOption; onPress: () => v
 }
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   search: { flexDirection: 'row', marginBottom: 12 },
   list: { paddingBottom: 24, gap: 8 },
   option: {

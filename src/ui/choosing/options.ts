@@ -1,3 +1,4 @@
+import { findAsNeeded } from '../lists/findAsNeeded';
 import { searchTexts } from '../lists/searchTexts';
 import type { IconName } from '../surfaces/Icon';
 
@@ -23,11 +24,14 @@ export function optionSearch(options: readonly PickerOption[]) {
   const prepare = searchTexts(options, ({ title, subtitle, searchText }) =>
     [title, subtitle, searchText].join('\n'),
   );
-  const find = (typed: string): readonly PickerOption[] => {
+  const find = (typed: string) => {
     const wanted = typed.trim().toLowerCase();
-    if (!wanted) return options;
+    if (!wanted) return findAsNeeded(options, () => true);
     const texts = prepare();
-    return options.filter(({ pinned }, place) => pinned || texts[place]?.includes(wanted));
+    return findAsNeeded(
+      options,
+      ({ pinned }, place) => pinned || (texts[place]?.includes(wanted) ?? false),
+    );
   };
   return { prepare, find };
 }

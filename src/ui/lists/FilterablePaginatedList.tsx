@@ -4,7 +4,6 @@ import {
   type ReactNode,
   useCallback,
   useEffect,
-  useMemo,
   useRef,
   useState,
 } from 'react';
@@ -28,6 +27,7 @@ import { PeriodFilterDialog } from './PeriodFilterDialog';
 import type { PeriodFilter, PeriodOption, PeriodRequest } from './periods';
 import { SearchBox } from './SearchBox';
 import { type RecordRowsSettings, useRecordRows } from './useRecordRows';
+import { useSearchText } from './useSearchText';
 
 export interface FilterablePaginatedListProps<T extends object>
   extends RecordRowsSettings<T>,
@@ -67,9 +67,12 @@ export function FilterablePaginatedList<T extends object>({
   ...listProps
 }: FilterablePaginatedListProps<T>) {
   const glass = useGlass();
-  const [text, setText] = useState('');
   const [timesEmptied, setTimesEmptied] = useState(0);
   const [page, setPage] = useState(1);
+  const { text, search, searchNow, touches } = useSearchText((typed) => {
+    // The clear icon goes back to the pages that were open.
+    if (typed) setPage(1);
+  });
   const [applied, setApplied] = useState(ALL);
   const [chosen, setChosen] = useState<PeriodFilter>({ option: defaultFilter });
   const [choosing, setChoosing] = useState(false);
@@ -83,9 +86,12 @@ export function FilterablePaginatedList<T extends object>({
   }
 
   const settings = { items, createdAtField, readDate, searchableField, productSearch };
-  const { rows, note, prepareSearch } = useRecordRows(settings, applied, text);
-  const shown = useMemo(() => rows.slice(0, page * itemsPerPage), [rows, page, itemsPerPage]);
-  const hasMore = shown.length < rows.length;
+  const { rows, hasMore, note, prepareSearch } = useRecordRows(
+    settings,
+    applied,
+    text,
+    page * itemsPerPage,
+  );
   const showMore = useCallback(() => {
     if (hasMore) setPage((current) => current + 1);
   }, [hasMore]);
@@ -112,16 +118,10 @@ export function FilterablePaginatedList<T extends object>({
     if (scrolled.current) list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [text, applied]);
 
-  const search = (typed: string) => {
-    setText(typed);
-    // The clear icon goes back to the pages that were open.
-    if (typed) setPage(1);
-  };
-
   const apply = () => {
     setApplied(chosen);
     setPage(1);
-    setText('');
+    searchNow('');
     setTimesEmptied((count) => count + 1);
     setChoosing(false);
   };
@@ -161,7 +161,7 @@ export function FilterablePaginatedList<T extends object>({
     </>
   );
   return (
-    <View style={styles.fill}>
+    <View style={styles.fill} {...touches}>
       {figures ? null : head}
       <FlatList
         initialNumToRender={itemsPerPage}
@@ -182,7 +182,7 @@ export function FilterablePaginatedList<T extends object>({
           ) : null
         }
         onScroll={followScroll}
-        data={shown}
+        data={rows}
         renderItem={renderRow}
         onEndReached={showMore}
         onEndReachedThreshold={0.5}

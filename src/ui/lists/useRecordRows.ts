@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 
 import { readServiceDate } from '../text/dates';
+import { findAsNeeded } from './findAsNeeded';
 import { datePasses, midnight, type PeriodFilter } from './periods';
 import { isSearchMatch, searchNote, searchTerm, withServerMatches } from './searchMatchers';
 import { searchTexts } from './searchTexts';
@@ -19,11 +20,12 @@ export interface RecordRowsSettings<T> {
   productSearch?: ProductSearch<T>;
 }
 
-/** The records that pass the period and the search, and the note to show under the search box. */
+/** The first so many records that pass the period and the search, and the note to show under the search box. */
 export const useRecordRows = <T extends object>(
   settings: RecordRowsSettings<T>,
   period: PeriodFilter,
   text: string,
+  count: number,
 ) => {
   const {
     items,
@@ -55,25 +57,28 @@ export const useRecordRows = <T extends object>(
     [dated, searchableField],
   );
 
-  const rows = useMemo(() => {
+  const find = useMemo(() => {
     if (!matches || !idOf) {
       const typed = text.toLowerCase();
-      if (!typed) return dated;
+      if (!typed) return findAsNeeded(dated, () => true);
       const texts = textsOf();
-      return dated.filter((_, place) => texts[place]?.includes(typed));
+      return findAsNeeded(dated, (_, place) => texts[place]?.includes(typed) ?? false);
     }
-    if (!term) return dated;
+    if (!term) return findAsNeeded(dated, () => true);
     const merged = withServerMatches(items, serverRecords, idOf);
     const found = merged.rows
       .slice(items.length)
       .filter((record) => passes(record) && (keep?.(record) ?? true));
-    return [...dated, ...found].filter((record) =>
+    return findAsNeeded([...dated, ...found], (record) =>
       isSearchMatch(record, term, matches, merged.serverIds, idOf),
     );
   }, [items, dated, passes, textsOf, text, term, matches, idOf, keep, serverRecords]);
 
+  const { rows, hasMore } = useMemo(() => find(count), [find, count]);
+
   return {
     rows,
+    hasMore,
     note: searchNote(term, server.searching, server.offline),
     /** Undefined where nothing can be got ready. */
     prepareSearch: productSearch ? undefined : textsOf,

@@ -108,6 +108,12 @@ it('grows by pages while the end is near, and searches one field as typed', asyn
   act(() => list().onEndReached?.({ distanceFromEnd: 0 }));
   expect(list().data).toHaveLength(20);
 
+  type('ANN 49');
+  const found = ['Ann 49', ...items.slice(490).map((item) => item.saleMadeByPerson)];
+  for (const count of [10, 11, 11]) {
+    expect(list().data.map((item: Sale) => item.saleMadeByPerson)).toEqual(found.slice(0, count));
+    act(() => list().onEndReached?.({ distanceFromEnd: 0 }));
+  }
   type('ANN 499');
   expect(shown()).toEqual(['499 Ann 499']);
   type('ann  4');
