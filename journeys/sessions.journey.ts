@@ -176,4 +176,14 @@ test("the browser's back button goes through the menu's screens, and asks before
   await expect(page.getByText('Would you like to exit the Store?')).toBeVisible();
   await button(page, 'Cancel').click();
   await expect(home).toBeVisible();
+
+  // The second press comes while the page still deals with the first.
+  await openMenuScreen(page, 'Sales');
+  await page.evaluate(() => {
+    window.history.back();
+    window.history.back();
+  });
+  await expect(page.getByText('Would you like to exit the Store?')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await expect(home).toBeVisible();
 });

@@ -22,6 +22,7 @@ import { ErrorBoundary } from './ErrorBoundary';
 import { useAppFonts } from './fonts';
 import { linking } from './linking';
 import { Main } from './Main';
+import { navigation } from './navigation';
 
 export function App() {
   const fontsReady = useAppFonts();
@@ -42,6 +43,7 @@ export function App() {
               <ErrorBoundary theme={theme}>
                 <PaperProvider theme={theme}>
                   <NavigationContainer
+                    ref={navigation}
                     linking={linking}
                     theme={isThemeDark ? DarkTheme : DefaultTheme}
                     documentTitle={{ formatter: () => 'Pembra Stores' }}

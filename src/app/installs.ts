@@ -4,6 +4,7 @@ import { keepColorOfSelectedText } from '../platform/textSelection';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
 import { installDeviceFetch } from './deviceLayer';
+import { leaveScreen } from './navigation';
 import { installScreenOrientationRule } from './orientation';
 import { installSessionExpiryHandler } from './session/sessionWatch';
 
@@ -19,5 +20,5 @@ export function installEverything(): void {
   installSyncTriggers();
   installSharedSignIn();
   keepColorOfSelectedText();
-  followBrowserBack();
+  followBrowserBack(leaveScreen);
 }

@@ -5,7 +5,6 @@ import { appLinkPrefix } from '../platform/links';
 export const linking: LinkingOptions<ReactNavigation.RootParamList> = {
   prefixes: [appLinkPrefix()],
   config: { screens: { GooglePostLoginHandler: 'mobile-login/:provider' } as never },
-  // Screens read what they show from memory, so no other address could open them again. The number only
-  // tells the browser's history how far a step back over several screens goes.
-  getPathFromState: ({ index }) => (index ? `/?${index}` : '/'),
+  // Screens read what they show from memory, so no other address could open them again.
+  getPathFromState: () => '/',
 };

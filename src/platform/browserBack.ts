@@ -1,6 +1,6 @@
 /* On a phone there is only the hardware back button, which dialogs hear for themselves. */
 
-export const followBrowserBack = (): void => {};
+export const followBrowserBack = (_leaveScreen: () => boolean): void => {};
 
 export const onBrowserBack =
   (_goBack: () => void, _wants?: () => boolean): (() => void) =>

@@ -1,8 +1,8 @@
 import { BackHandler } from 'react-native';
 
 /**
- * The handler answers true when it has dealt with the press. Gives the routine that removes it. In a browser,
- * whose back button closes a screen by itself, `wantsBrowserBack` tells which presses are for the handler.
+ * The handler answers true when it has dealt with the press. Gives the routine that removes it. In a browser
+ * `wantsBrowserBack` tells which presses are for the handler; the others go to an older one, or close the screen.
  */
 export function onHardwareBack(
   handler: () => boolean,

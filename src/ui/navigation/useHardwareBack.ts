@@ -1,24 +1,19 @@
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef } from 'react';
 import { onHardwareBack } from '../../platform/hardwareBack';
 
 /** Takes over the back button of the phone or the browser while the screen has focus, and no longer. */
 export function useHardwareBack(goBack: () => void): void {
-  const navigation = useNavigation();
   const latest = useRef(goBack);
   latest.current = goBack;
   useFocusEffect(
     useCallback(
       () =>
-        onHardwareBack(
-          () => {
-            latest.current();
-            return true;
-          },
-          // A plain way back is what a browser does anyway.
-          () => latest.current !== navigation.goBack,
-        ),
-      [navigation],
+        onHardwareBack(() => {
+          latest.current();
+          return true;
+        }),
+      [],
     ),
   );
 }
