@@ -36,7 +36,7 @@ interface Kept {
   onTheirWay: number;
   /** Tries in a row without an answer. */
   failures: number;
-  /** It may lack something that the user did: the answer to it was lost. */
+  /** It may lack something that the user did, such as a purchase whose answer was lost. */
   isInDoubt: boolean;
   /** It has waited long enough, and is read as soon as that is of use. */
   isDue: boolean;
@@ -268,6 +268,11 @@ export async function readInDoubt(read: () => unknown): Promise<void> {
   const [wasReached] = await Promise.all([isReached(), readDoubting(read)]);
   // While the app was marked offline, the loaders took the phone's copies.
   if (wasOffline && wasReached) await readDoubting(read);
+}
+
+/** As `readAgain`, for lists that are still empty: until they are read, they don't pass for complete. */
+export function readMissing(storeId: RecordId, ...loads: ListLoad[]): void {
+  void readDoubting(() => readAgain(storeId, ...loads));
 }
 
 /** Whether the list may lack something that the present user did in the open store. */
