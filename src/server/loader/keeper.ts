@@ -191,10 +191,12 @@ export function askingFor(
       kept.onTheirWay -= 1;
       if (!isBehind(kept)) settle(kept);
       else if (kept.onTheirWay > 0) return;
-      else if (kept.isDue) void readDue();
-      else if (kept.answeredAt >= askedAt) readAfter(kept, FIRST_WAIT_MS);
-      else if (wasOffline && isOffline()) kept.isDue = true;
+      else if (kept.answeredAt >= askedAt) {
+        if (kept.isDue) void readDue();
+        else readAfter(kept, FIRST_WAIT_MS);
+      } else if (wasOffline && isOffline()) kept.isDue = true;
       else {
+        kept.isDue = false;
         const wait = Math.min(FIRST_WAIT_MS * 2 ** kept.failures, LONGEST_WAIT_MS);
         kept.failures += 1;
         const rest = Math.min((Date.now() - startedMs) * REST_PER_TRY, LONGEST_REST_MS);
@@ -210,7 +212,9 @@ export function readAgain(storeId: RecordId | undefined, ...loads: ListLoad[]): 
   for (const load of loads) {
     const kept = keptOf(load, storeId);
     hasChanged(kept);
-    kept.isDue = true;
+    // After a failure it rests, whatever happens: a lost answer itself may be what has this called again.
+    const isResting = kept.failures > 0 && kept.onTheirWay === 0;
+    if (!isResting) kept.isDue = true;
   }
   void readDue();
 }
