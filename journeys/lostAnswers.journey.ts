@@ -1,4 +1,4 @@
-import type { APIRequestContext, Page } from '@playwright/test';
+import type { APIRequestContext, Page, Route } from '@playwright/test';
 import { expect, test } from './journey';
 import {
   addItem,
@@ -184,28 +184,54 @@ for (const [name, { fill, press, pressed = press, count, done, lost }] of Object
   });
 }
 
-test('a purchase whose answer was lost shows in the list once the line is back, which says so until then', async ({
+test('the second of two purchases, its answer lost, shows once the line is back, and the list says so until then', async ({
   page,
 }) => {
   const { fill, press, lost } = WRITES['a purchase'] as Write;
   await openStore(page, MINI_MART);
   await openMenuScreen(page, 'Purchases');
-  const count = (await page.getByText(/^Purchase • /).count()) + 1;
-  await fill(page);
+  const rows = page.getByText(/^Purchase • /);
+  const count = await rows.count();
 
-  // The service records it, and then the line is dead for a while.
-  await page.route('**/api/v3/**', async (route) => {
+  // The list that is read after the first purchase comes only when the second one has been made.
+  const list = '**/api/v3/store/1/purchases';
+  let letThrough = () => {};
+  const released = new Promise<void>((release) => {
+    letThrough = release;
+  });
+  const olderList = page.waitForResponse(list);
+  await page.route(
+    list,
+    async (route) => {
+      const response = await route.fetch();
+      await released;
+      await route.fulfill({ response });
+    },
+    { times: 1 },
+  );
+  await fill(page);
+  await button(page, press).click();
+  await expect(rows).toHaveCount(count + 1);
+
+  // The service records the second, and then the line is dead for a while.
+  await fill(page);
+  const dead = async (route: Route) => {
     if (route.request().method() === 'POST') await route.fetch();
     await route.abort();
-  });
+  };
+  await page.route('**/api/v3/**', dead);
   await button(page, press).click();
   await expect(page.getByText(`The answer didn't come. ${lost}`)).toBeVisible();
   await page.goBack();
   await page.goBack();
   const notice = page.getByText(/^This list isn't up to date yet/);
   await expect(notice).toBeVisible();
+  letThrough();
+  await olderList;
+  await expect(notice).toBeVisible();
+  await expect(rows).toHaveCount(count + 1);
 
-  await page.unroute('**/api/v3/**');
+  await page.unroute('**/api/v3/**', dead);
   await expect(notice).toHaveCount(0, { timeout: 30_000 });
-  await expect(page.getByText(/^Purchase • /)).toHaveCount(count);
+  await expect(rows).toHaveCount(count + 2);
 });

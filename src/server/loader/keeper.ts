@@ -36,7 +36,7 @@ interface Kept {
   onTheirWay: number;
   /** Tries in a row without an answer. */
   failures: number;
-  /** It may lack something that the user did: the answer to it was lost. */
+  /** It may lack something that the user did, such as a purchase whose answer was lost. */
   isInDoubt: boolean;
   /** It has waited long enough, and is read as soon as that is of use. */
   isDue: boolean;
@@ -191,10 +191,12 @@ export function askingFor(
       kept.onTheirWay -= 1;
       if (!isBehind(kept)) settle(kept);
       else if (kept.onTheirWay > 0) return;
-      else if (kept.isDue) void readDue();
-      else if (kept.answeredAt >= askedAt) readAfter(kept, FIRST_WAIT_MS);
-      else if (wasOffline && isOffline()) kept.isDue = true;
+      else if (kept.answeredAt >= askedAt) {
+        if (kept.isDue) void readDue();
+        else readAfter(kept, FIRST_WAIT_MS);
+      } else if (wasOffline && isOffline()) kept.isDue = true;
       else {
+        kept.isDue = false;
         const wait = Math.min(FIRST_WAIT_MS * 2 ** kept.failures, LONGEST_WAIT_MS);
         kept.failures += 1;
         const rest = Math.min((Date.now() - startedMs) * REST_PER_TRY, LONGEST_REST_MS);
@@ -210,7 +212,9 @@ export function readAgain(storeId: RecordId | undefined, ...loads: ListLoad[]): 
   for (const load of loads) {
     const kept = keptOf(load, storeId);
     hasChanged(kept);
-    kept.isDue = true;
+    // After a failure it rests, whatever happens: a lost answer itself may be what has this called again.
+    const isResting = kept.failures > 0 && kept.onTheirWay === 0;
+    if (!isResting) kept.isDue = true;
   }
   void readDue();
 }
@@ -268,6 +272,11 @@ export async function readInDoubt(read: () => unknown): Promise<void> {
   const [wasReached] = await Promise.all([isReached(), readDoubting(read)]);
   // While the app was marked offline, the loaders took the phone's copies.
   if (wasOffline && wasReached) await readDoubting(read);
+}
+
+/** As `readAgain`, for lists that are still empty: until they are read, they don't pass for complete. */
+export function readMissing(storeId: RecordId, ...loads: ListLoad[]): void {
+  void readDoubting(() => readAgain(storeId, ...loads));
 }
 
 /** Whether the list may lack something that the present user did in the open store. */

@@ -1,6 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
+import { isInDoubt } from '../../server/loader/keeper';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import {
   APP_BOOTING_STATE,
@@ -196,9 +197,11 @@ test('without the service a store opens from its saved copies, if it has any', a
   expect(store.getState().offline.isOffline).toBe(true);
 
   // What has no copy comes once the service is back: an empty list has everything entered again.
+  expect(isInDoubt(appDataLoader.loadExpenses)).toBe(true);
   const expenses = [{ expenseId: 3 }];
   answers = [['/store/12/expenses', 200, { success: true, data: { ...everyPayload, expenses } }]];
   unreachable = false;
   store.dispatch(setOnline());
   await waitFor(() => expect(store.getState().expenses.expenses).toEqual(expenses));
+  await waitFor(() => expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false));
 });

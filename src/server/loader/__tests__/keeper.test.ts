@@ -104,12 +104,17 @@ test.each<{ when: string; happens: (list: List) => Promise<void>; asks: number }
   expect(list.asked()).toBe(asks);
 });
 
-test('what keeps failing is asked for ever more rarely, also when each failure looks like a lost line', async () => {
+test.each([
+  ['each failure looks like a lost line', () => {}],
+  ['a screen asks for it whenever the line seems lost', readAgain],
+])('what keeps failing is asked for ever more rarely, also when %s', async (_when, whenOffline) => {
   const list = aList();
   void list.load(STORE);
   for (let second = 0; second < 120; second += 1) {
     store.dispatch(setOffline('2026-01-01T08:00:00Z'));
+    whenOffline(STORE, list.load);
     await list.end(list.asked() - 1, false);
+    whenOffline(STORE, list.load);
     store.dispatch(setOnline());
     await pass(1000);
   }
