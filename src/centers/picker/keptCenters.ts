@@ -1,3 +1,4 @@
+import { whileSameUser } from '../../offline/sameUser';
 import { logWarning } from '../../platform/log';
 import { askingFor, isChangedHere } from '../../server/loader/keeper';
 import { answeredOrRefused, successDataOf } from '../../server/loader/runLoad';
@@ -13,13 +14,18 @@ interface KeptCenters {
   /** When the service gave them, in milliseconds. */
   at: number;
   centers: StorageCenter[];
+  /** They tell what a user may know, such as the worth of the stock. */
+  isSameUser: () => boolean;
 }
 
 /** The active centers of each store, for every screen that lets the user pick one. */
 const kept = new Map<number, KeptCenters>();
 const listeners = new Set<() => void>();
 
-export const keptCentersOf = (storeId: number): KeptCenters | undefined => kept.get(storeId);
+export function keptCentersOf(storeId: number): KeptCenters | undefined {
+  const centers = kept.get(storeId);
+  return centers?.isSameUser() ? centers : undefined;
+}
 
 export const areFresh = (centers: KeptCenters | undefined): boolean =>
   centers !== undefined && Date.now() - centers.at < CENTERS_FRESH_MS;
@@ -32,6 +38,7 @@ export function onCentersRead(listener: () => void): () => void {
 /** Reads a store's centers for all screens; gives them, or null when the service gave none that count. */
 export async function loadCenters(storeId: number): Promise<StorageCenter[] | null> {
   const question = askingFor(loadCenters, storeId);
+  const isSameUser = whileSameUser();
   try {
     const asked = StorageCenterService.list(storeId).then((answer) =>
       successDataOf(answer, 'No storage centers'),
@@ -40,7 +47,7 @@ export async function loadCenters(storeId: number): Promise<StorageCenter[] | nu
     // It would offer an archived center for another minute.
     if (!question.answered() || !question.isUnchanged()) return null;
     const centers = sortCenters(storageCenters.filter((center) => !isArchivedCenter(center)));
-    kept.set(storeId, { storeId, at: Date.now(), centers });
+    kept.set(storeId, { storeId, at: Date.now(), centers, isSameUser });
     for (const listener of listeners) listener();
     return centers;
   } catch (error) {

@@ -27,10 +27,8 @@ interface Kept {
   isSameUser: () => boolean;
   /** How often it has changed. */
   changes: number;
-  /** The last moment at which it may have changed otherwise than it shows. */
-  changedAt: number;
-  /** The moment of the latest question. */
-  askedAt: number;
+  /** The last moment at which it was asked for, or may have changed otherwise than it shows. */
+  outdatedAt: number;
   /** The moment at which the latest answered question was asked. */
   answeredAt: number;
   onTheirWay: number;
@@ -51,8 +49,7 @@ let isDoubting = false;
 
 const allKept = () =>
   [...lists].flatMap(([load, places]) => [...places.values()].map((kept) => ({ load, kept })));
-const isBehind = ({ changedAt, askedAt, answeredAt }: Kept) =>
-  answeredAt < Math.max(changedAt, askedAt);
+const isBehind = ({ outdatedAt, answeredAt }: Kept) => answeredAt < outdatedAt;
 
 function setInDoubt(kept: Kept, isInDoubt: boolean): void {
   if (kept.isInDoubt === isInDoubt) return;
@@ -73,8 +70,7 @@ function keptOf(load: ListLoad, storeId?: RecordId): Kept {
     isSameUser,
     isWanted: () => isSameUser() && (storeId === undefined || isOpenInDashboard(storeId)),
     changes: 0,
-    changedAt: 0,
-    askedAt: 0,
+    outdatedAt: 0,
     answeredAt: 0,
     onTheirWay: 0,
     failures: 0,
@@ -85,11 +81,17 @@ function keptOf(load: ListLoad, storeId?: RecordId): Kept {
   return kept;
 }
 
-function hasChanged(kept: Kept): void {
+/** Gives the moment at which this is so. */
+function isOutdated(kept: Kept): number {
   now += 1;
-  kept.changedAt = now;
-  kept.changes += 1;
+  kept.outdatedAt = now;
   if (isDoubting) setInDoubt(kept, true);
+  return now;
+}
+
+function hasChanged(kept: Kept): void {
+  isOutdated(kept);
+  kept.changes += 1;
 }
 
 const isOffline = () => store.getState().offline.isOffline;
@@ -167,10 +169,7 @@ export function askingFor(
 ): Question {
   const kept = keptOf(load, storeId);
   kept.asked = [storeId, ...rest];
-  if (isDoubting) setInDoubt(kept, true);
-  now += 1;
-  const askedAt = now;
-  kept.askedAt = askedAt;
+  const askedAt = isOutdated(kept);
   kept.onTheirWay += 1;
   clearTimeout(kept.timer);
   kept.isDue = false;
@@ -272,11 +271,6 @@ export async function readInDoubt(read: () => unknown): Promise<void> {
   const [wasReached] = await Promise.all([isReached(), readDoubting(read)]);
   // While the app was marked offline, the loaders took the phone's copies.
   if (wasOffline && wasReached) await readDoubting(read);
-}
-
-/** As `readAgain`, for lists that are still empty: until they are read, they don't pass for complete. */
-export function readMissing(storeId: RecordId, ...loads: ListLoad[]): void {
-  void readDoubting(() => readAgain(storeId, ...loads));
 }
 
 /** Whether the list may lack something that the present user did in the open store. */

@@ -200,6 +200,8 @@ test('without the service a store opens from its saved copies, if it has any', a
   expect(isInDoubt(appDataLoader.loadExpenses)).toBe(true);
   const expenses = [{ expenseId: 3 }];
   answers = [['/store/12/expenses', 200, { success: true, data: { ...everyPayload, expenses } }]];
+  // The last look for the service has found none by then.
+  await new Promise((passed) => setTimeout(passed));
   unreachable = false;
   store.dispatch(setOnline());
   await waitFor(() => expect(store.getState().expenses.expenses).toEqual(expenses));
