@@ -3,16 +3,12 @@ import { setOnSent } from '../offline/sender';
 import { readAgain } from '../server/loader/keeper';
 import { appDataLoader as loader } from '../server/loader/useAppDataLoader';
 import { type RecordId, sameAsNumbers } from '../state/ids';
+import { listeners } from '../state/listeners';
 
-const listeners = new Set<() => void>();
+const deliveries = listeners();
 
 /** Calls the listener each time sales of the open store that waited for the network have been delivered. */
-export function onDelivered(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
+export const onDelivered = deliveries.listen;
 
 /** Brings the open store up to date once sales that waited for the network have been delivered. */
 export function useDeliveredSales(openStoreId: RecordId | undefined): void {
@@ -21,7 +17,7 @@ export function useDeliveredSales(openStoreId: RecordId | undefined): void {
       if (!sameAsNumbers(storeId, openStoreId)) return;
       void loader.refreshStock(storeId);
       readAgain(storeId, loader.loadSales, loader.loadCurrentShift);
-      for (const listener of listeners) listener();
+      deliveries.tell();
     });
     return () => setOnSent(null);
   }, [openStoreId]);

@@ -1,3 +1,4 @@
+import { listeners } from '../state/listeners';
 export const SENDER_PAUSE_MS = 900_000;
 export const DISMISS_QUIET_MS = 3000;
 
@@ -15,11 +16,11 @@ export function createStoreCodeGate(clock: () => number = Date.now) {
   let state: StoreCodeGateSnapshot = { pending: [], dismissed: [] };
   const dismissedAt = new Map<number, number>();
   const pausedUntil = new Map<number, number>();
-  const listeners = new Set<() => void>();
+  const changes = listeners();
 
   function change(next: StoreCodeGateSnapshot): void {
     state = next;
-    for (const listener of [...listeners]) listener();
+    changes.tell();
   }
 
   return {
@@ -82,12 +83,7 @@ export function createStoreCodeGate(clock: () => number = Date.now) {
 
     snapshot: (): StoreCodeGateSnapshot => state,
 
-    subscribe(listener: () => void): () => void {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    subscribe: changes.listen,
   };
 }
 

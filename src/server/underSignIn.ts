@@ -1,4 +1,5 @@
 import { whileSameUser } from '../offline/sameUser';
+import { listeners } from '../state/listeners';
 
 /** What becomes of a request whose user signs out before its answer has come. */
 export type AfterSignOut =
@@ -12,12 +13,12 @@ export type AfterSignOut =
 const isOver = () => new Error('The user has signed out.');
 
 let signedOut = false;
-const endings = new Set<() => void>();
+const signIns = listeners();
 
 /** Called with every new token, and with its end. */
 export function signInChanged(isSignedIn: boolean): void {
   signedOut = !isSignedIn;
-  for (const end of endings) end();
+  signIns.tell();
 }
 
 /**
@@ -36,14 +37,13 @@ export async function underSignIn<T>(send: () => Promise<T>, after: AfterSignOut
 }
 
 async function untilSignOut<T>(send: () => Promise<T>): Promise<T> {
-  let end = () => {};
+  let stop = () => {};
   const ended = new Promise<never>((_, reject) => {
-    end = () => reject(isOver());
+    stop = signIns.listen(() => reject(isOver()));
   });
-  endings.add(end);
   try {
     return await Promise.race([send(), ended]);
   } finally {
-    endings.delete(end);
+    stop();
   }
 }

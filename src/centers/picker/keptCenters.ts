@@ -4,6 +4,7 @@ import { askingFor, isChangedHere } from '../../server/loader/keeper';
 import { answeredOrRefused, successDataOf } from '../../server/loader/runLoad';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { RecordId } from '../../state/ids';
+import { listeners } from '../../state/listeners';
 import type { StorageCenter } from '../../state/records';
 import { isArchivedCenter, sortCenters } from '../centerRecords';
 
@@ -20,7 +21,7 @@ interface KeptCenters {
 
 /** The active centers of each store, for every screen that lets the user pick one. */
 const kept = new Map<number, KeptCenters>();
-const listeners = new Set<() => void>();
+const readings = listeners();
 
 export function keptCentersOf(storeId: number): KeptCenters | undefined {
   const centers = kept.get(storeId);
@@ -30,10 +31,7 @@ export function keptCentersOf(storeId: number): KeptCenters | undefined {
 export const areFresh = (centers: KeptCenters | undefined): boolean =>
   centers !== undefined && Date.now() - centers.at < CENTERS_FRESH_MS;
 
-export function onCentersRead(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const onCentersRead = readings.listen;
 
 /** Reads a store's centers for all screens; gives them, or null when the service gave none that count. */
 export async function loadCenters(storeId: number): Promise<StorageCenter[] | null> {
@@ -48,7 +46,7 @@ export async function loadCenters(storeId: number): Promise<StorageCenter[] | nu
     if (!question.answered() || !question.isUnchanged()) return null;
     const centers = sortCenters(storageCenters.filter((center) => !isArchivedCenter(center)));
     kept.set(storeId, { storeId, at: Date.now(), centers, isSameUser });
-    for (const listener of listeners) listener();
+    readings.tell();
     return centers;
   } catch (error) {
     logWarning('Failed to load storage centers', error);

@@ -31,21 +31,18 @@ async function loadIntegrations(storeId: RecordId) {
   }
 }
 
-/** Gives whether the service has answered with them. */
-async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1): Promise<boolean> {
+async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1): Promise<void> {
   const question = askingFor(loadIntegrationFailures, storeId, key, page);
   const awaited = failuresAwaited(question, storeId);
   try {
     const data = successDataOrNothing(await IntegrationsService.getFailures(storeId, key, page));
-    if (!question.answered()) return true;
+    if (!question.answered()) return;
     const hasFailures = records(data?.failures);
     dispatchForStore(storeId, setIntegrationFailuresAvailable(hasFailures));
     if (data && hasFailures) awaited.show(setIntegrationFailures({ key, page: data }));
-    return hasFailures;
   } catch (error) {
     warns('Failed to load integration failures (non-blocking)')(error);
     if (!question.isOvertaken()) dispatchForStore(storeId, setIntegrationFailuresAvailable(false));
-    return false;
   } finally {
     awaited.end();
     question.end();

@@ -1,6 +1,7 @@
 import { probe } from '../../offline/connectivityWatch';
 import { whileSameUser } from '../../offline/sameUser';
 import type { RecordId } from '../../state/ids';
+import { listeners } from '../../state/listeners';
 import { store } from '../../state/store';
 import { isOpenInDashboard } from './openStore';
 
@@ -42,7 +43,7 @@ interface Kept {
 }
 
 const lists = new Map<ListLoad, Map<string, Kept>>();
-const listeners = new Set<() => void>();
+const doubts = listeners();
 /** Moments are only counted: a phone's clock can be set back. */
 let now = 0;
 let isDoubting = false;
@@ -54,7 +55,7 @@ const isBehind = ({ outdatedAt, answeredAt }: Kept) => answeredAt < outdatedAt;
 function setInDoubt(kept: Kept, isInDoubt: boolean): void {
   if (kept.isInDoubt === isInDoubt) return;
   kept.isInDoubt = isInDoubt;
-  for (const listener of listeners) listener();
+  doubts.tell();
 }
 
 function keptOf(load: ListLoad, storeId?: RecordId): Kept {
@@ -251,7 +252,8 @@ export function stopKeeping(load: ListLoad): void {
   lists.delete(load);
 }
 
-async function readDoubting(read: () => unknown): Promise<void> {
+/** Puts in doubt whatever `read` asks for, until the service has told. */
+export async function readDoubting(read: () => unknown): Promise<void> {
   isDoubting = true;
   let reading: unknown;
   try {
@@ -277,7 +279,4 @@ export async function readInDoubt(read: () => unknown): Promise<void> {
 export const isInDoubt = (load: ListLoad): boolean =>
   [...(lists.get(load)?.values() ?? [])].some((kept) => kept.isInDoubt && kept.isWanted());
 
-export function onDoubtChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const onDoubtChange = doubts.listen;

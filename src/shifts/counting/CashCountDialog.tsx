@@ -136,13 +136,12 @@ function CashCount({
           refused: texts.refused,
           lookAgain: async () => {
             const current = await fetchShift(storeId, shift.shiftId);
-            if (!current) return false;
+            if (!current) return;
             shiftChanged(storeId, current);
             // Only the answer was lost: the shift holds this very count.
             if (isCounted(current) && readNumber(current.shiftClosingCash) === cash) {
               setCounted(current);
             }
-            return true;
           },
         }),
         lost: { happened: texts.happened, look: 'look at the shift in the list of shifts' },

@@ -46,11 +46,10 @@ export function useDrawerShift(
   return {
     shift,
     take,
-    /** After a refusal or a lost answer the shift may be another one than the user sees. Gives whether it was read. */
+    /** After a refusal or a lost answer the shift may be another one than the user sees. */
     refetch: async () => {
       const fetched = storeId === undefined ? null : await fetchShift(storeId, shiftId);
       if (fetched) take(fetched);
-      return fetched !== null;
     },
   };
 }

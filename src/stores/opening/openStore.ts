@@ -5,7 +5,7 @@ import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { logFailure } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
-import { readAgain, readInDoubt } from '../../server/loader/keeper';
+import { readAgain, readDoubting } from '../../server/loader/keeper';
 import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
 import { APP_BOOTING_STATE, APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import type { Store } from '../../state/records';
@@ -137,6 +137,6 @@ async function openFromSavedCopies(
   if (!isShown()) return over;
   showStore();
   // Until then these lists are empty, and an empty list has everything entered again.
-  void readInDoubt(() => readAgain(store.storeId, ...loadsLackingCopies));
+  void readDoubting(() => readAgain(store.storeId, ...loadsLackingCopies));
   return over;
 }

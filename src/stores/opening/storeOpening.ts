@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { keepActive } from '../../state/activeRecord';
 import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../../state/appStates';
 import type { RecordId } from '../../state/ids';
+import { listeners } from '../../state/listeners';
 import type { Store } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore } from '../../state/store';
@@ -11,11 +12,11 @@ const OPENING_DELAY_MS = 300;
 
 /** One for all cards: two stores opened at once would mix their data. */
 let openingId: RecordId | null = null;
-const listeners = new Set<() => void>();
+const openings = listeners();
 
 function setOpening(storeId: RecordId | null): void {
   openingId = storeId;
-  for (const listener of listeners) listener();
+  openings.tell();
 }
 
 /** Makes a store the active one and shows its opening, unless a store is being opened already. */
@@ -34,13 +35,8 @@ export function startOpening(store: Store, showOpening: () => void): void {
 /** The opening has been left, whether the store opened or not: the cards take taps again. */
 export const endOpening = (): void => setOpening(null);
 
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
 const currentOpening = () => openingId;
 
 /** The store whose card was tapped, until its opening has ended. */
 export const useOpeningStoreId = (): RecordId | null =>
-  useSyncExternalStore(subscribe, currentOpening, currentOpening);
+  useSyncExternalStore(openings.listen, currentOpening, currentOpening);

@@ -3,6 +3,7 @@ import { newLineKey } from '../../centers/lineKeys';
 import { randomUuid } from '../../platform/random';
 import type { TransferDestination, TransferPreview } from '../../server/services/payloads';
 import { idAsNumber, type RecordId } from '../../state/ids';
+import { listeners } from '../../state/listeners';
 import type { StockTransfer } from '../../state/records';
 import { store } from '../../state/store';
 import { recallUnanswered } from './unansweredTransfer';
@@ -61,11 +62,11 @@ const newDraft = (sourceStoreId: number | null): TransferDraft => ({
 });
 
 let draft: TransferDraft | null = null;
-const listeners = new Set<() => void>();
+const changes = listeners();
 
 function replace(next: TransferDraft): void {
   draft = next;
-  for (const listener of listeners) listener();
+  changes.tell();
 }
 
 export function getDraft(): TransferDraft {
@@ -102,13 +103,8 @@ export async function prepareDraftFor(storeId: RecordId | null | undefined): Pro
   if (unanswered && getDraft().clientReference === fresh.clientReference) replace(unanswered);
 }
 
-function listen(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
 export const useTransferDraft = (): TransferDraft =>
-  useSyncExternalStore(listen, getDraft, getDraft);
+  useSyncExternalStore(changes.listen, getDraft, getDraft);
 
 export const newLine = (): TransferDraftLine => ({
   key: newLineKey(),

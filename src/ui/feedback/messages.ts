@@ -1,3 +1,5 @@
+import { listeners } from '../../state/listeners';
+
 type Message = {
   id: number;
   text: string;
@@ -22,16 +24,12 @@ let current: Message | null = null;
 let standing: Message | null = null;
 let count = 0;
 let pressedSince = false;
-const listeners = new Set<() => void>();
-
-function tellListeners(): void {
-  for (const listener of listeners) listener();
-}
+const changes = listeners();
 
 function set(next: Message | null): void {
   current = next;
   pressedSince = false;
-  tellListeners();
+  changes.tell();
 }
 
 /**
@@ -61,11 +59,11 @@ export function showStanding(text: string): () => void {
   const shownAt = Date.now();
   const message = { id: count, text, ms: Infinity, action: null, lasting: true, shownAt };
   standing = message;
-  tellListeners();
+  changes.tell();
   return () => {
     if (standing !== message) return;
     standing = null;
-    tellListeners();
+    changes.tell();
   };
 }
 
@@ -79,24 +77,21 @@ export function pressNextToMessage(): void {
 /** A message goes with the screen that the user leaves, but not with one that closes by itself after "Saved". */
 export function screenChanged(): void {
   if (pressedSince) hideMessage();
-  else tellListeners();
+  else changes.tell();
 }
 
 /** Also called when the message may have to stand elsewhere. */
-export function onMessageChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const onMessageChange = changes.listen;
 
 const bars = new Set<() => number>();
 
 /** Buttons at the foot of a screen stay free; `height` is 0 while they are hidden. */
 export function keepMessagesAbove(height: () => number): () => void {
   bars.add(height);
-  tellListeners();
+  changes.tell();
   return () => {
     bars.delete(height);
-    tellListeners();
+    changes.tell();
   };
 }
 
@@ -108,7 +103,7 @@ let barHeight = 0;
 /** The message has been laid out, with its margins. */
 export function messageMeasured(height: number): void {
   barHeight = height;
-  tellListeners();
+  changes.tell();
 }
 
 /** How much a message covers of the end of a screen's content. */

@@ -1,4 +1,5 @@
 import { savedCopies } from '../../offline/savedCopies';
+import { listeners } from '../../state/listeners';
 
 /**
  * What is on its way to the service by the names of what it changes. It outlives the screens: whoever
@@ -6,14 +7,10 @@ import { savedCopies } from '../../offline/savedCopies';
  * who signs in again; another one may.
  */
 const underWay = new Set<string>();
-const listeners = new Set<() => void>();
+const changes = listeners();
 
 const ownNames = (things: readonly string[]) =>
   things.map((thing) => `u${savedCopies.userId()}:${thing}`);
-
-const tellListeners = () => {
-  for (const listener of listeners) listener();
-};
 
 export const isUnderWay = (things: readonly string[]): boolean =>
   ownNames(things).some((name) => underWay.has(name));
@@ -22,17 +19,14 @@ export const isUnderWay = (things: readonly string[]): boolean =>
 export function holdUnderWay(things: readonly string[]): () => void {
   const names = ownNames(things);
   for (const name of names) underWay.add(name);
-  tellListeners();
+  changes.tell();
   let held = true;
   return () => {
     if (!held) return;
     held = false;
     for (const name of names) underWay.delete(name);
-    tellListeners();
+    changes.tell();
   };
 }
 
-export function onUnderWayChange(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
+export const onUnderWayChange = changes.listen;
