@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
+import { isReached } from '../../server/loader/keeper';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import { useNetworkStatus } from '../../ui';
@@ -22,18 +23,17 @@ export function usePaymentId(
   const [notice, setNotice] = useState<string | null>(null);
   const { isOffline } = useNetworkStatus();
 
+  const isRunning = useRef(false);
   useEffect(() => {
-    if (!checking || isOffline) return;
-    let overtaken = false;
+    if (!checking || isOffline || isRunning.current) return;
     const check = async () => {
       await sentPayments.recall(storeId);
-      if (overtaken) return;
       const opening = sentPayments.opening(storeId, customerId);
       setId(opening.id);
       setUnsure(opening.kept);
       if (!opening.kept) return;
       const { success, data } = await CustomerService.getPayments(storeId, customerId);
-      if (overtaken || !success) return;
+      if (!success) return;
       setUnsure(false);
       const arrived = keptPaymentNotice(data?.payments ?? [], opening.id, currency);
       if (!arrived) return;
@@ -42,14 +42,20 @@ export function usePaymentId(
       setNotice(arrived);
       onArrived();
     };
+    isRunning.current = true;
     check()
-      .catch((error) => logFailure('Could not look for the earlier payment', error))
-      .finally(() => {
-        if (!overtaken) setChecking(false);
+      .then(
+        () => true,
+        (error) => {
+          logFailure('Could not look for the earlier payment', error);
+          // Its lost answer marks the app offline. Where the line is cut indeed, the check waits for it.
+          return isReached();
+        },
+      )
+      .then((hasRun) => {
+        isRunning.current = false;
+        if (hasRun) setChecking(false);
       });
-    return () => {
-      overtaken = true;
-    };
   }, [checking, isOffline, storeId, customerId, currency, onArrived]);
 
   return {

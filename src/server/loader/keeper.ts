@@ -17,8 +17,6 @@ const FIRST_WAIT_MS = 2_000;
 const LONGEST_WAIT_MS = 60_000;
 /** A list that takes long to fail costs the user's data each time, so it rests for this many times as long. */
 const REST_PER_TRY = 4;
-/** A phone that slept meanwhile would have it rest for hours. */
-const LONGEST_REST_MS = 5 * 60_000;
 
 /** One list of one user, and of one store if it is a store's. */
 interface Kept {
@@ -197,10 +195,11 @@ export function askingFor(
       } else if (wasOffline && isOffline()) kept.isDue = true;
       else {
         kept.isDue = false;
-        const wait = Math.min(FIRST_WAIT_MS * 2 ** kept.failures, LONGEST_WAIT_MS);
+        const wait = FIRST_WAIT_MS * 2 ** kept.failures;
+        const rest = (Date.now() - startedMs) * REST_PER_TRY;
         kept.failures += 1;
-        const rest = Math.min((Date.now() - startedMs) * REST_PER_TRY, LONGEST_REST_MS);
-        readAfter(kept, Math.max(wait, rest));
+        // The phone may have slept meanwhile.
+        readAfter(kept, Math.min(Math.max(wait, rest), LONGEST_WAIT_MS));
         void canBeRead();
       }
     },

@@ -143,6 +143,29 @@ describe('what got no answer is read again', () => {
     expect(waiting).toHaveLength(1);
   });
 
+  test.each([
+    {
+      when: 'in its own time, where the lost answer itself had it asked anew',
+      awayMs: 0,
+      asked: 1,
+    },
+    { when: 'at once, where it was due while nothing could be asked', awayMs: 5_000, asked: 2 },
+  ])('$when', async ({ awayMs, asked }) => {
+    const { ask, waiting } = requests<string>();
+    const initialProps: { question: string | null } = { question: 'A' };
+    const { rerender } = renderHook(
+      ({ question }: typeof initialProps) => useReading({ question, read: ask, failure: 'Failed' }),
+      { initialProps },
+    );
+    await act(async () => waiting[0]?.fail(lost));
+    rerender({ question: null });
+    await pass(awayMs);
+    rerender({ question: 'A' });
+    expect(waiting).toHaveLength(asked);
+    await pass(5_000);
+    expect(waiting).toHaveLength(2);
+  });
+
   test('and a further page stays one: neither the first again nor appended twice', async () => {
     const { ask, waiting } = requests<Page<{ id: number }>>();
     const readPage = jest.fn((_page: number) => ask());

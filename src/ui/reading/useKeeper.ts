@@ -1,13 +1,34 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { isFinal } from '../../server/envelope';
 import { askingFor, stopKeeping } from '../../server/loader/keeper';
 import { answeredOrRefused } from '../../server/loader/runLoad';
 
-/** Gives the way to ask the service: what got no answer is read again, while the screen lives. */
-export function useKeeper(readAgain: () => unknown) {
-  const latest = useRef(readAgain);
-  latest.current = readAgain;
+interface Asking {
+  /** Names what the screen asks for; null asks nothing. */
+  question: string | null;
+  /** Runs for each new question. */
+  start: () => unknown;
+  /** Runs when what got no answer is due again. */
+  again: () => unknown;
+  /** A loader of the app is asked, which reads again by itself. */
+  byLoader?: boolean;
+}
+
+/**
+ * Starts each question of a screen, and gives the way to ask the service: what got no answer is read again,
+ * while the screen lives.
+ */
+export function useKeeper(asking: Asking) {
+  const now = useRef(asking);
+  now.current = asking;
   const lives = useRef(false);
-  const [reading] = useState(() => async () => latest.current());
+  /** A lost answer marks the app offline, so that the same question soon comes anew: it isn't due by that. */
+  const lost = useRef<string | null>(null);
+  const [reading] = useState(() => async () => {
+    const { question, again } = now.current;
+    if (question === null) lost.current = null;
+    else await again();
+  });
   useEffect(() => {
     lives.current = true;
     return () => {
@@ -16,17 +37,26 @@ export function useKeeper(readAgain: () => unknown) {
     };
   }, [reading]);
 
+  const { question } = asking;
+  useEffect(() => {
+    if (question !== null && question !== lost.current) now.current.start();
+  }, [question]);
+
   return useCallback(
     async <T>(ask: () => Promise<T>): Promise<T> => {
+      const { question: asked, byLoader = false } = now.current;
+      lost.current = null;
       // What was sent on a screen may look again when the user has left it.
-      if (!lives.current) return ask();
-      const question = askingFor(reading);
+      const kept = lives.current && !byLoader ? askingFor(reading) : null;
       try {
-        const answer = await answeredOrRefused(question, ask());
-        question.answered();
+        const answer = await (kept ? answeredOrRefused(kept, ask()) : ask());
+        kept?.answered();
         return answer;
+      } catch (error) {
+        if (!isFinal(error)) lost.current = asked;
+        throw error;
       } finally {
-        question.end();
+        kept?.end();
       }
     },
     [reading],

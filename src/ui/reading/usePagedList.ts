@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { records } from '../../state/shapes';
@@ -69,8 +69,12 @@ export function usePagedList<Row, About = unknown>({
   }, []);
 
   const latestMode = useRef<PageMode>('replace');
-  // What shows stays as it is until there is something else to show.
-  const keep = useKeeper(() => question !== null && ask(latestMode.current));
+  const keep = useKeeper({
+    question,
+    start: () => load(),
+    // What shows stays as it is until there is something else to show.
+    again: () => ask(latestMode.current),
+  });
   const ask = useCallback(
     async (mode: PageMode) => {
       latestMode.current = mode;
@@ -110,10 +114,6 @@ export function usePagedList<Row, About = unknown>({
     [ask, change],
   );
   const load = useCallback((mode: 'replace' | 'refresh' = 'replace') => run(mode), [run]);
-
-  useEffect(() => {
-    if (question !== null) void load();
-  }, [question, load]);
 
   const hasMore = pages.rows.length < pages.total;
   return {

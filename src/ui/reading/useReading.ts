@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import { readingErrorText } from './answers';
 import { useKeeper } from './useKeeper';
@@ -36,7 +36,7 @@ export function useReading<T>({
   read,
   failure,
   onFocus,
-  byLoader = false,
+  byLoader,
 }: Settings<T>): Reading<T> {
   const [state, setState] = useState<Pick<Reading<T>, 'data' | 'error' | 'loading'>>({
     data: null,
@@ -44,17 +44,22 @@ export function useReading<T>({
     loading: question !== null,
   });
   const latest = useRef(0);
-  const settings = useRef({ read, failure, byLoader });
-  settings.current = { read, failure, byLoader };
+  const settings = useRef({ read, failure });
+  settings.current = { read, failure };
 
-  // What shows stays as it is until there is something else to show.
-  const keep = useKeeper(() => question !== null && ask());
+  const keep = useKeeper({
+    question,
+    start: () => reload(),
+    // What shows stays as it is until there is something else to show.
+    again: () => ask(),
+    byLoader,
+  });
   const ask = useCallback(async () => {
     latest.current += 1;
     const number = latest.current;
     const now = settings.current;
     try {
-      const data = await (now.byLoader ? now.read() : keep(now.read));
+      const data = await keep(now.read);
       if (number === latest.current) setState({ data, error: null, loading: false });
     } catch (error) {
       logFailure(now.failure, error);
@@ -67,10 +72,6 @@ export function useReading<T>({
     return ask();
   }, [ask]);
 
-  useEffect(() => {
-    if (question === null) return;
-    void reload();
-  }, [question, reload]);
   useOnReturn(() => {
     if (onFocus && question !== null) void reload();
   });
