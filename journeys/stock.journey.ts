@@ -2,6 +2,7 @@ import { expect, test } from './journey';
 import {
   addItem,
   button,
+  chooseStore,
   complete,
   finish,
   HARDWARE,
@@ -61,7 +62,7 @@ test('stock moves into a new storage center, and the store sells what is left', 
   expect(await stock()).toBe(before - 6);
 });
 
-test('a transfer whose answer was lost is sent once, and received short', async ({
+test('a transfer of all there is, its answer lost, is sent once, also after a restart, and received short', async ({
   page,
   request,
   browser,
@@ -80,22 +81,32 @@ test('a transfer whose answer was lost is sent once, and received short', async 
     .getByRole('button', { name: /^LED Bulb/ })
     .last()
     .click();
-  await page.getByLabel(/^Quantity/).fill('7');
+  await page.getByLabel(/^Quantity/).fill(String(sent));
   await button(page, 'Next').click();
 
   await service.fault({
     method: 'POST',
     path: '/store/2/inventory/transfers',
     kind: 'answer-lost',
+    times: 2,
   });
+  const lost = page.getByText(/it will not send the stock twice/);
   await button(page, 'Send').click();
-  await expect(page.getByText(/it will not send the stock twice/)).toBeVisible();
+  await expect(lost).toBeVisible();
+  await page.reload();
+  await chooseStore(page, HARDWARE);
+  await openMenuScreen(page, 'Stock Transfer');
+  await expect(page.getByText(/You tried to send this transfer before/)).toBeVisible();
+  await button(page, 'Next').click();
+  await button(page, 'Next').click();
+  await button(page, 'Send').click();
+  await expect(lost).toBeVisible();
   await button(page, 'Send').click();
   const confirmation = page.getByText(/^Transfer TR-\d+\. It's on its way/);
   await expect(confirmation).toBeVisible();
-  await expect(page.getByText(/it will not send the stock twice/)).toBeHidden();
+  await expect(lost).toBeHidden();
   const [reference = ''] = /TR-\d+/.exec((await confirmation.textContent()) ?? '') ?? [];
-  expect(await stock()).toEqual([sent - 7, arrived]);
+  expect(await stock()).toEqual([0, arrived]);
   await page.goBack();
   // What was sent can't be sent again: the next transfer starts with no store chosen.
   await expect(page.getByText('Pick a store')).toBeVisible();
@@ -110,5 +121,5 @@ test('a transfer whose answer was lost is sent once, and received short', async 
   await button(keeper, 'Missing').click();
   await button(keeper, 'Accept').click();
   await expect(keeper.getByText(`Transfer ${reference} received.`)).toBeVisible();
-  expect(await stock()).toEqual([sent - 7, arrived + 5]);
+  expect(await stock()).toEqual([0, arrived + 5]);
 });

@@ -36,6 +36,9 @@ export const transferStatusChip = (status: string | null | undefined): StatusChi
 export const transferDirectionLabel = (direction: string): string =>
   direction === 'out' ? 'Outgoing' : 'Incoming';
 
+export const TRIED_BEFORE =
+  "You tried to send this transfer before, and no answer came. Send it again to be sure: the stock won't be sent twice.";
+
 export const sendCheckText = (lines: number, quantity: number, destination: string): string =>
   `${counted(lines, 'item')}, ${quantityOrDash(quantity)} units in total. Check the list, then press Send. The stock leaves this store now and lands in ${destination} when ${destination} accepts it.`;
 

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppSelector } from '../../state/store';
 import { DetailScreen } from '../../ui';
 import { stockTrackingOn } from '../businessItem';
@@ -10,11 +11,17 @@ import { useBusinessItemLabels } from '../useBusinessItemLabels';
 /** One item's stock: how much there is, how it came about, and the ways to change it. */
 export function BusinessItemInventoryScreen() {
   const { singularTitle } = useBusinessItemLabels();
+  const { loadBusinessItemsInventory } = useAppDataLoader();
   const active = useAppSelector(
     (state) => state.businessItemsInventory.activeBusinessItemInventory,
   );
   return (
-    <DetailScreen title={`${singularTitle} Inventory`} kind="businessItemInventory" record={active}>
+    <DetailScreen
+      title={`${singularTitle} Inventory`}
+      kind="businessItemInventory"
+      record={active}
+      filledBy={loadBusinessItemsInventory}
+    >
       {(row) => (
         <>
           <View style={styles.card}>

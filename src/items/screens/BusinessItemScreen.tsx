@@ -15,7 +15,7 @@ export function BusinessItemScreen() {
   const navigation = useAppNavigation();
   const { singularTitle } = useBusinessItemLabels();
   const { canUpdate, canDelete } = useItemRights();
-  const { loadBusinessItem } = useAppDataLoader();
+  const { loadBusinessItem, loadBusinessItems } = useAppDataLoader();
   const { isOffline } = useNetworkStatus();
   const storeId = useOpenStoreId();
   const item = useAppSelector((state) => state.businessItems.activeBusinessItem);
@@ -41,6 +41,7 @@ export function BusinessItemScreen() {
       title={`${singularTitle} Details`}
       kind="businessItem"
       record={item}
+      filledBy={loadBusinessItems}
       actions={isOffline ? [] : actions.filter((action) => action !== false)}
       dialogs={dialog}
     >

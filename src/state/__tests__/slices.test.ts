@@ -65,7 +65,7 @@ describe('items', () => {
     expect(store.getState()).toBe(before);
   });
 
-  test('fresh levels reach the list and the item on screen, the last row winning', () => {
+  test('fresh levels and items reach the list and the item on screen, the last row winning', () => {
     store.dispatch(setBusinessItems([item(1), item(2)]));
     store.dispatch(setActiveBusinessItem(item(1)));
     store.dispatch(setTopSellingBusinessItems([item(1)]));
@@ -80,6 +80,8 @@ describe('items', () => {
     expect(items().businessItems[1]).toBe(untouched);
     expect(items().activeBusinessItem?.stockLevel).toBe('3');
     expect(items().topSellingBusinessItems[0]?.stockLevel).toBe('5');
+    store.dispatch(setBusinessItems([item('1', { businessItemSellingPrice: '12' })]));
+    expect(items().activeBusinessItem?.businessItemSellingPrice).toBe('12');
   });
 
   test('selling prices reach the top sellers too, cost prices do not', () => {

@@ -31,7 +31,7 @@ export const businessItemsSlice = createSlice({
   name: 'businessItems',
   initialState,
   reducers: {
-    setBusinessItems: list.set,
+    setBusinessItems: list.setWhole,
     addBusinessItem: list.addFirst,
     updateBusinessItem: (state, { payload }: PayloadAction<BusinessItem>) =>
       changeItems(state, (items) =>

@@ -14,7 +14,7 @@ import { StockTransferDetailScreen } from '../screens/StockTransferDetailScreen'
 import { StockTransferDoneScreen } from '../screens/StockTransferDoneScreen';
 import { StockTransferReceiveScreen } from '../screens/StockTransferReceiveScreen';
 import { StockTransferReviewScreen } from '../screens/StockTransferReviewScreen';
-import { getDraft, prepareDraftFor, resetDraft, setDraft } from '../sending/transferDraft';
+import { asTried, getDraft, prepareDraftFor, resetDraft, setDraft } from '../sending/transferDraft';
 import { forgetAnswered, keepUnanswered, recallUnanswered } from '../sending/unansweredTransfer';
 
 let mockCount = 0;
@@ -108,7 +108,7 @@ test('a transfer without an answer goes out under its old reference, also after 
   await prepareDraftFor(2);
   expect(getDraft().clientReference).not.toBe(clientReference);
   await prepareDraftFor(1);
-  expect(getDraft()).toMatchObject({ clientReference, wasTried: true });
+  expect(getDraft()).toMatchObject({ clientReference, tried: {} });
 
   await forgetAnswered(getDraft());
   await prepareDraftFor(2);
@@ -140,13 +140,13 @@ test('a late refusal says nothing about the transfer prepared since, and leaves 
   await waitFor(() => expect(StockTransferService.transfer).toHaveBeenCalled());
   unmount();
   const next = { ...destination, storeId: 3, storeName: 'Shop C' };
-  setDraft((draft) => ({ ...draft, destination: next, preview: null, wasTried: true }));
+  setDraft((draft) => asTried({ ...draft, destination: next, preview: null }));
   await act(async () => refuse());
   await waitFor(() =>
     expect(currentMessage()?.text).toBe('The stock was not transferred to Shop B.'),
   );
   expect(getDraft()).toMatchObject({ destination: next, lineErrors: {}, generalErrors: [] });
-  expect(getDraft().wasTried).toBeFalsy();
+  expect(getDraft().tried).toBeUndefined();
   await waitFor(async () => expect(await recallUnanswered(getDraft())).toBeNull());
 });
 

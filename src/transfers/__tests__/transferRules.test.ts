@@ -1,3 +1,4 @@
+import type { TransferPreview } from '../../server/services/payloads';
 import type { BusinessItem, StockTransferLine } from '../../state/records';
 import { quantityOrDash } from '../../ui/text/amounts';
 import {
@@ -9,8 +10,15 @@ import {
   toAcceptPayload,
 } from '../receiving/receiveLines';
 import { receiveRefusal } from '../receiving/receiveRefusal';
-import { buildPayload, checkDraft, mapApiErrors, parseQuantity } from '../sending/draftRules';
-import { getDraft, resetDraft, setDraft } from '../sending/transferDraft';
+import { typeNotes, typeQuantity } from '../sending/draftLines';
+import {
+  buildPayload,
+  checkDraft,
+  isSentAgain,
+  mapApiErrors,
+  parseQuantity,
+} from '../sending/draftRules';
+import { asTried, getDraft, resetDraft, setDraft } from '../sending/transferDraft';
 import { itemsById } from '../transferableItems';
 import { detailLineReceipt, historyReceivedText, lostInTransitText } from '../transferFigures';
 
@@ -70,6 +78,18 @@ describe('sending', () => {
     expect(checkDraft(draftOf(), items).generalErrors).toEqual([
       'Add at least one item to transfer.',
     ]);
+  });
+
+  test('only what was tried before goes out again without a check', () => {
+    const tried = asTried({ ...draftOf([1, '60']), preview: {} as TransferPreview });
+    setDraft(() => tried);
+    const afterTyping = (...typed: string[]) => {
+      for (const text of typed) setDraft(typeQuantity('0', text));
+      return isSentAgain(getDraft());
+    };
+    expect([afterTyping(), afterTyping('6'), afterTyping('6', '60')]).toEqual([true, false, true]);
+    expect(isSentAgain(typeNotes('For Ann')(tried))).toBe(false);
+    expect(isSentAgain({ ...tried, tried: undefined })).toBe(false);
   });
 
   test('a draft keeps its reference until a new one is started', () => {

@@ -21,6 +21,7 @@ import {
   buildPayload,
   checkDraft,
   hasProblems,
+  isSentAgain,
   mapApiErrors,
   SOME_LINES_NEED_FIXING,
   STOCK_TRANSFER_MAX_LINES,
@@ -57,6 +58,11 @@ export function StockTransferLinesScreen() {
 
   const next = () => {
     const sent = getDraft();
+    if (isSentAgain(sent)) {
+      setDraft((current) => ({ ...current, ...NO_PROBLEMS, ...current.tried }));
+      navigation.navigate('StockTransferReviewScreen');
+      return;
+    }
     const found = checkDraft(sent, byId);
     if (hasProblems(found)) {
       setDraft((current) => ({ ...current, ...found }));
@@ -86,6 +92,7 @@ export function StockTransferLinesScreen() {
   };
 
   const { lines } = draft;
+  const showStock = !isSentAgain(draft);
   const isFull = lines.length >= STOCK_TRANSFER_MAX_LINES;
   return (
     <FormScreen title="Items to send" onBackPress={navigation.goBack}>
@@ -109,6 +116,7 @@ export function StockTransferLinesScreen() {
           canRemove={lines.length > 1}
           source={byId.get(line.sourceBusinessItemId ?? 0)}
           errors={draft.lineErrors[line.key] ?? {}}
+          showStock={showStock}
           onPickSource={() => setPicking(line.key)}
           onQuantity={(typed) => setDraft(typeQuantity(line.key, typed))}
           onRemove={() => setDraft(removeLine(line.key))}

@@ -17,11 +17,12 @@ import {
   useHardwareBack,
   useSending,
 } from '../../ui';
-import { buildPayload, mapApiErrors } from '../sending/draftRules';
+import { buildPayload, isSentAgain, mapApiErrors } from '../sending/draftRules';
 import { PreviewLineRow, SummaryRow } from '../sending/PreviewCards';
 import { StepCaption, TransferRouteStrip, WarningBox } from '../sending/stepParts';
 import {
   afterRefusal,
+  asTried,
   getDraft,
   isSameTransfer,
   setDraft,
@@ -29,7 +30,7 @@ import {
 } from '../sending/transferDraft';
 import { forgetAnswered, keepUnanswered } from '../sending/unansweredTransfer';
 import { useStep } from '../sending/useStep';
-import { sendCheckText, sentText } from '../transferTexts';
+import { sendCheckText, sentText, TRIED_BEFORE } from '../transferTexts';
 
 const TITLE = 'Check and send';
 const NOT_SENT = 'The stock was not transferred.';
@@ -43,7 +44,8 @@ export function StockTransferReviewScreen() {
   const navigation = useAppNavigation();
   const { refreshStock } = useAppDataLoader();
   const storeId = useOpenStoreId();
-  const { clientReference, preview, notes, result } = useTransferDraft();
+  const draft = useTransferDraft();
+  const { clientReference, preview, notes, result } = draft;
   const sending = useSending({
     things: [`transfer:${clientReference}`],
     stay: 'Sending the transfer, please wait.',
@@ -58,8 +60,7 @@ export function StockTransferReviewScreen() {
       const answer = await StockTransferService.transfer(storeId, buildPayload(sent, true));
       const outcome = judgeTransfer(answer);
       // Where an earlier try got no answer, that one may have been sent all the same.
-      if (outcome === 'done' || (outcome === 'refused' && !sent.wasTried))
-        void forgetAnswered(sent);
+      if (outcome === 'done' || (outcome === 'refused' && !sent.tried)) void forgetAnswered(sent);
       return answer;
     };
     void sending.run(transfer, {
@@ -94,9 +95,7 @@ export function StockTransferReviewScreen() {
       },
       lost: 'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
       unclear: () => {
-        setDraft((current) =>
-          isSameTransfer(current, sent) ? { ...current, wasTried: true } : current,
-        );
+        setDraft((current) => (isSameTransfer(current, sent) ? asTried(current) : current));
         // The stock may have left, and the till must not sell it again. The next press needn't wait for it.
         void refreshStock(storeId);
       },
@@ -105,6 +104,7 @@ export function StockTransferReviewScreen() {
   };
 
   if (!preview) return <Screen title={TITLE} onBackPress={navigation.goBack} />;
+  const isAgain = isSentAgain(draft);
   const { fromStore, toStore, totals, lines, warnings = [] } = preview;
   return (
     <FormScreen title={TITLE} onBackPress={navigation.goBack} backDisabled={sending.keepsUser}>
@@ -119,10 +119,10 @@ export function StockTransferReviewScreen() {
       </SurfaceCard>
       <WarningBox messages={[...new Set(warnings)]} />
       {lines.map((line) => (
-        <PreviewLineRow key={line.index} line={line} />
+        <PreviewLineRow key={line.index} line={line} showStock={!isAgain} />
       ))}
       <Muted style={styles.check}>
-        {sendCheckText(totals.lines, totals.quantity, toStore.storeName)}
+        {isAgain ? TRIED_BEFORE : sendCheckText(totals.lines, totals.quantity, toStore.storeName)}
       </Muted>
       <SoftActionButton
         icon="swap-horizontal"

@@ -10,8 +10,14 @@ export const SummaryRow = ({ label, value }: { label: string; value: string | nu
   </View>
 );
 
+interface PreviewLineRowProps {
+  line: TransferPreview['lines'][number];
+  /** What the transfer does to the stock. */
+  showStock: boolean;
+}
+
 /** One line of the transfer as the service has checked it. */
-export function PreviewLineRow({ line }: { line: TransferPreview['lines'][number] }) {
+export function PreviewLineRow({ line, showStock }: PreviewLineRowProps) {
   const glass = useGlass();
   const quantity = quantityOrDash(line.quantity);
   return (
@@ -25,7 +31,9 @@ export function PreviewLineRow({ line }: { line: TransferPreview['lines'][number
           {line.sourceUnit ? `${quantity} ${line.sourceUnit}` : quantity}
         </Strong>
       </View>
-      <Muted>{`On hand ${quantityOrDash(line.onHand)} → ${quantityOrDash(line.onHandAfter)} after`}</Muted>
+      {showStock ? (
+        <Muted>{`On hand ${quantityOrDash(line.onHand)} → ${quantityOrDash(line.onHandAfter)} after`}</Muted>
+      ) : null}
     </SurfaceCard>
   );
 }

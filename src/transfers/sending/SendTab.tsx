@@ -21,7 +21,7 @@ import {
   useReading,
   useRefresh,
 } from '../../ui';
-import { NO_SEND_RIGHT_TEXT } from '../transferTexts';
+import { NO_SEND_RIGHT_TEXT, TRIED_BEFORE } from '../transferTexts';
 import { DestinationCard } from './DestinationCard';
 import { StepCaption, TransferRouteStrip } from './stepParts';
 import {
@@ -39,7 +39,12 @@ const STORE_CLOSES_MS = 600;
 
 const sendTo = (destination: TransferDestination) => {
   if (sameAsNumbers(getDraft().destination?.storeId, destination.storeId)) return;
-  setDraft((draft) => ({ ...draft, ...NO_PROBLEMS, destination, lines: [], preview: null }));
+  setDraft((draft) => {
+    const emptied = { ...draft, ...NO_PROBLEMS, destination, lines: [], preview: null };
+    // What was tried can't be put together anew once its stock has left.
+    const wasTried = sameAsNumbers(draft.tried?.destination?.storeId, destination.storeId);
+    return wasTried ? { ...emptied, ...draft.tried } : emptied;
+  });
 };
 
 /** Step 1 of sending stock: the store it goes to. */
@@ -100,12 +105,7 @@ export function SendTab() {
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
     >
       <TransferRouteStrip from={store?.storeName ?? ''} to={draft.destination?.storeName ?? null} />
-      {draft.wasTried ? (
-        <InfoBanner icon="information-outline">
-          You tried to send this transfer before, and no answer came. Send it again to be sure: the
-          stock won't be sent twice.
-        </InfoBanner>
-      ) : null}
+      {draft.tried ? <InfoBanner icon="information-outline">{TRIED_BEFORE}</InfoBanner> : null}
       <StepCaption step={1} text="Where should the stock go?" />
       {loading && !data ? <Spinner /> : null}
       <RetryBanner error={error} onRetry={() => void reload()} />

@@ -24,6 +24,8 @@ interface TransferLineCardProps {
   canRemove: boolean;
   source: BusinessItem | undefined;
   errors: LineErrors;
+  /** Off for what was sent before: its stock may have left already. */
+  showStock: boolean;
   onPickSource: () => void;
   onQuantity: (typed: string) => void;
   onRemove: () => void;
@@ -31,11 +33,12 @@ interface TransferLineCardProps {
 
 /** One line of a transfer to another store. */
 export function TransferLineCard(props: TransferLineCardProps) {
-  const { line, number, canRemove, source, errors, onPickSource, onQuantity, onRemove } = props;
+  const { line, number, canRemove, source, errors, showStock } = props;
+  const { onPickSource, onQuantity, onRemove } = props;
   const glass = useGlass();
   const quantity = parseQuantity(line.quantity);
   const onHand = onHandOf(source);
-  const isOver = source !== undefined && exceeds(quantity, onHand);
+  const isOver = showStock && source !== undefined && exceeds(quantity, onHand);
   const after = quantity === null ? '' : ` → ${quantityOrDash(onHand - quantity)} after`;
   const unit = source?.businessItemMeasurementUnit;
   const hasErrors = Object.keys(errors).length > 0;
@@ -85,7 +88,7 @@ export function TransferLineCard(props: TransferLineCardProps) {
           error={errors.quantity ?? (isOver && `Only ${quantityOrDash(onHand)} in stock`)}
           style={styles.quantity}
         />
-        {source && !errors.quantity && !isOver ? (
+        {showStock && source && !errors.quantity && !isOver ? (
           <Muted style={styles.onHand}>{`On hand ${quantityOrDash(onHand)}${after}`}</Muted>
         ) : null}
       </View>

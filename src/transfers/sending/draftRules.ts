@@ -68,6 +68,18 @@ export function buildPayload(draft: TransferDraft, forSending: boolean): Transfe
   };
 }
 
+/**
+ * Whether the draft is just what was sent before without an answer. It needs no check: its stock may have
+ * left already, so that there is too little for it now.
+ */
+export function isSentAgain(draft: TransferDraft): boolean {
+  if (!draft.tried?.preview) return false;
+  const [now, before] = [draft, { ...draft, ...draft.tried }].map((sent) =>
+    JSON.stringify(buildPayload(sent, true)),
+  );
+  return now === before;
+}
+
 const LINE_FIELDS: readonly unknown[] = ['lines', 'sourceBusinessItemId', 'quantity'];
 
 const isLineField = (field: unknown): field is LineField => LINE_FIELDS.includes(field);

@@ -32,8 +32,8 @@ export interface TransferDraft extends DraftCheck {
    * failures, refusals and edits: only a new draft gets a new one.
    */
   clientReference: string;
-  /** It was sent before, and the answer never came. */
-  wasTried?: boolean;
+  /** What was sent under this reference before, when the answer never came. */
+  tried?: TransferContent;
   userId: number | null;
   sourceStoreId: number | null;
   destination: TransferDestination | null;
@@ -44,6 +44,8 @@ export interface TransferDraft extends DraftCheck {
   /** The transfer that was made from this draft. */
   result: StockTransfer | null;
 }
+
+type TransferContent = Pick<TransferDraft, 'destination' | 'lines' | 'notes' | 'preview'>;
 
 export const NO_PROBLEMS: DraftCheck = { lineErrors: {}, generalErrors: [] };
 
@@ -87,11 +89,14 @@ export const isSameTransfer = (a: TransferDraft, b: TransferDraft): boolean =>
   a.lines === b.lines &&
   a.notes === b.notes;
 
+export function asTried(draft: TransferDraft): TransferDraft {
+  const { destination, lines, notes, preview } = draft;
+  return { ...draft, tried: { destination, lines, notes, preview } };
+}
+
 /** A late answer had made it count as unanswered; a refusal takes that back, unless an earlier try is open. */
 export const afterRefusal = (current: TransferDraft, sent: TransferDraft): TransferDraft =>
-  current.clientReference === sent.clientReference
-    ? { ...current, wasTried: sent.wasTried }
-    : current;
+  current.clientReference === sent.clientReference ? { ...current, tried: sent.tried } : current;
 
 /** Starts anew in another store, and for another user, with what is still unanswered there. */
 export async function prepareDraftFor(storeId: RecordId | null | undefined): Promise<void> {
@@ -100,7 +105,8 @@ export async function prepareDraftFor(storeId: RecordId | null | undefined): Pro
   resetDraft(storeId);
   const fresh = getDraft();
   const unanswered = await recallUnanswered(fresh);
-  if (unanswered && getDraft().clientReference === fresh.clientReference) replace(unanswered);
+  if (unanswered && getDraft().clientReference === fresh.clientReference)
+    replace(asTried(unanswered));
 }
 
 export const useTransferDraft = (): TransferDraft =>

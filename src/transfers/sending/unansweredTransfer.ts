@@ -18,8 +18,7 @@ async function write(draft: TransferDraft, kept: TransferDraft | null): Promise<
   }
 }
 
-export const keepUnanswered = (draft: TransferDraft): Promise<void> =>
-  write(draft, { ...draft, preview: null, wasTried: true });
+export const keepUnanswered = (draft: TransferDraft): Promise<void> => write(draft, draft);
 
 /** Leaves alone what was sent since from the same store. */
 export async function forgetAnswered(draft: TransferDraft): Promise<void> {

@@ -1,9 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { type ReactNode, useCallback, useState } from 'react';
 import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import type { ListLoad } from '../../server/loader/keeper';
 import { type ActiveRecordKind, clearActiveLater, keepActive } from '../../state/activeRecord';
 import { FormScrollView } from '../forms/FormScrollView';
 import { type FloatingButton, FloatingButtons, useRoomUnderList } from '../lists/FloatingButtons';
+import { UnreadNotice } from '../lists/UnreadNotice';
 import { useAppNavigation } from '../navigation/appRoutes';
 import { useHardwareBack } from '../navigation/useHardwareBack';
 import type { HeaderAction } from '../surfaces/GlassHeader';
@@ -15,6 +17,8 @@ interface DetailScreenProps<T> {
   kind: ActiveRecordKind;
   /** Without one the screen is its header and the way back. */
   record: T | null | undefined;
+  /** The loader of the list that the record is from. */
+  filledBy?: ListLoad;
   actions?: HeaderAction[];
   buttons?: FloatingButton[];
   /** The phone's back button leaves the record in place unless this is set. */
@@ -46,6 +50,7 @@ export function DetailScreen<T>(props: DetailScreenProps<T>) {
   if (!record) return <Screen title={title} onBackPress={navigation.goBack} />;
   return (
     <Screen title={title} onBackPress={leave} actions={actions}>
+      <UnreadNotice load={props.filledBy} place="page" />
       <FormScrollView
         contentContainerStyle={[column, { paddingTop: 8, paddingBottom }]}
         onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
