@@ -28,13 +28,14 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
   const store = useOpenStore();
   const { loadCurrentShift } = useAppDataLoader();
   const form = useCashForm(`shift-opening:${store?.storeId}`);
-  const { busy, run, leave } = form.sending;
+  const { busy, run, settled, leave } = form.sending;
   const current = useAppSelector((state) => state.shifts.currentShift);
   const sentCash = useRef<number | null>(null);
 
   const opened = (shift: Shift) => {
     if (sentCash.current === null) return;
     sentCash.current = null;
+    settled();
     void leave(() => {
       onOpened?.(shift);
       onDismiss();

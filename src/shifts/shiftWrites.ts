@@ -40,11 +40,7 @@ export async function readShift(storeId: RecordId, shiftId: RecordId): Promise<S
   return hasNewer ? { ...shift, ...currentShift } : shift;
 }
 
-/** As `readShift`, with null for every failure. */
-export const fetchShift = (storeId: RecordId, shiftId: RecordId): Promise<Shift | null> =>
-  readShift(storeId, shiftId).catch(() => null);
-
-type ShiftAnswer = ApiEnvelope<{ shift: Shift }>;
+export type ShiftAnswer = ApiEnvelope<{ shift: Shift }>;
 
 interface ShiftOutcomes {
   /** Takes the changed shift, which every answer carries. */

@@ -35,7 +35,7 @@ export { hideMessage, showMessage } from './feedback/messages';
 export { NoAccess } from './feedback/NoAccess';
 export { openFile } from './feedback/openFile';
 export { Spinner } from './feedback/Spinner';
-export type { Happening } from './feedback/sendingOutcomes';
+export { type Happening, notDone } from './feedback/sendingOutcomes';
 export { isUnderWay, onUnderWayChange } from './feedback/underWay';
 export { useRefresh } from './feedback/useRefresh';
 export { type Sending, useSending } from './feedback/useSending';
@@ -82,7 +82,7 @@ export { RecordCard } from './lists/RecordCard';
 export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
 export { tradeListSettings } from './lists/tradeLists';
-export { UnreadNotice } from './lists/UnreadNotice';
+export { OutdatedNotice, UnreadNotice } from './lists/UnreadNotice';
 export { useSearchText } from './lists/useSearchText';
 export { useToday } from './lists/useToday';
 export {

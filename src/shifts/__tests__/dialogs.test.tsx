@@ -80,7 +80,7 @@ it('keeps a pay out although the answer to the opening question comes after it',
   expect(store.getState().shifts.currentShift).toMatchObject({ shiftExpectedCash: 60 });
 });
 
-it('keeps what was typed for the drawer until the shift turns out to hold it', async () => {
+it('keeps what was typed for the drawer until the shift turns out to hold it, and records it once', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   const row = {
     drawerTransactionId: 1,
@@ -93,10 +93,12 @@ it('keeps what was typed for the drawer until the shift turns out to hold it', a
   const read = jest
     .spyOn(ShiftService, 'getShift')
     .mockResolvedValue(answer({ drawerTransactions: [row] }));
-  jest.spyOn(ShiftService, 'recordDrawerTransaction').mockImplementation(async () => {
-    store.dispatch(setOffline('2024-05-01T09:30:00.000Z'));
-    throw new Error('no network');
-  });
+  const record = jest
+    .spyOn(ShiftService, 'recordDrawerTransaction')
+    .mockImplementation(async () => {
+      store.dispatch(setOffline('2024-05-01T09:30:00.000Z'));
+      throw new Error('no network');
+    });
   show(<DrawerTransactionDialog visible shift={shift} onDismiss={jest.fn()} />);
   await screen.findByText('Bread');
   fireEvent.changeText(screen.getByLabelText('Amount'), '40');
@@ -105,14 +107,15 @@ it('keeps what was typed for the drawer until the shift turns out to hold it', a
   fireEvent.press(await screen.findByRole('option', { name: 'Other' }));
   press('Save');
   // An earlier one is just like it.
-  await screen.findByText(/^The answer didn't come. The pay out may have been saved/);
+  await screen.findByText('The pay out has not been saved. Please try again.');
   act(() => void store.dispatch(setOnline()));
   expect(screen.getByLabelText('Amount')).toHaveProp('value', '40');
 
   read.mockResolvedValue(answer({ drawerTransactions: [row, { ...row, drawerTransactionId: 2 }] }));
   press('Save');
   await waitFor(() => expect(screen.getByLabelText('Amount')).toHaveProp('value', ''));
-  expect(screen.queryByText(/^The answer didn't come/)).toBeNull();
+  expect(screen.queryByText(/has not been saved/)).toBeNull();
+  expect(record).toHaveBeenCalledTimes(1);
   act(() => void store.dispatch(setOnline()));
 });
 

@@ -6,7 +6,7 @@ import type { Shift, Store } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { currentShiftAnswered } from '../../state/slices/shiftsSlice';
 import { store } from '../../state/store';
-import { fetchShift, shiftChanged } from '../shiftWrites';
+import { readShift, shiftChanged } from '../shiftWrites';
 
 const mockCopies = new Map<string, unknown>();
 jest.mock('../../offline/offlineStore', () => ({
@@ -36,7 +36,7 @@ test.each([
     .spyOn(ShiftService, 'getCurrent')
     .mockReturnValue(answered({ shift: before, mustOpenShift: true }));
   jest.spyOn(ShiftService, 'getShift').mockReturnValue(answered({ shift: before ?? closed }));
-  const asked = [appDataLoader.loadCurrentShift(12), fetchShift(12, 1)];
+  const asked = [appDataLoader.loadCurrentShift(12), readShift(12, 1).catch(() => null)];
 
   shiftChanged(12, after);
   answer();

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Dialog, Text } from 'react-native-paper';
 import { ShiftService } from '../../server/services/ShiftService';
@@ -6,10 +6,9 @@ import type { RecordId } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { readNumber } from '../../state/readNumber';
 import type { Shift } from '../../state/records';
-import { DialogBody, KeyboardAwareDialog, useReading, ValueRows } from '../../ui';
+import { DialogBody, KeyboardAwareDialog, ValueRows } from '../../ui';
 import { awaitsCount, isCashHidden, isShiftOpen } from '../shiftRules';
-import { fetchShift, readShift, shiftChanged, shiftOutcomes } from '../shiftWrites';
-import { useNewestShift } from '../useNewestShift';
+import { useShiftChange } from '../useShiftChange';
 import { CashCountedField } from './CashCountedField';
 import { CashFormDialog, useCashForm } from './CashFormDialog';
 import { rowsAfterCount, rowsBeforeCount } from './countedShiftRows';
@@ -105,49 +104,24 @@ function CashCount({
   onCounted,
   onDismiss,
 }: CashCountProps) {
-  const [shift, take] = useNewestShift(given);
   const texts = COUNTS[kind];
-  const form = useCashForm(`shift:${shift.shiftId}`);
-  const [counted, setCounted] = useState<Shift | null>(null);
+  const form = useCashForm(`shift:${given.shiftId}`);
   // Others sell and pay into the same drawer: held against older figures, their cash looks left over.
-  const { data: newest } = useReading({
-    question: storeId === undefined ? null : `${storeId}:${given.shiftId}`,
-    failure: 'Could not load the shift to count',
-    read: () => readShift(storeId ?? 0, given.shiftId),
-  });
-  useEffect(() => {
-    if (!newest || storeId === undefined) return;
-    take(newest);
-    shiftChanged(storeId, newest);
-  }, [newest, storeId, take]);
+  const { shift, problem, change } = useShiftChange({ given, storeId, sending: form.sending });
+  const [counted, setCounted] = useState<Shift | null>(null);
 
   const save = () => {
     if (storeId === undefined) return;
     const cash = form.readCash('Enter the cash you counted (0 or more).');
     if (cash === null) return;
-    void form.sending.run(
-      () => ShiftService[kind](Number(storeId), shift.shiftId, cash, form.note),
-      {
-        ...shiftOutcomes({
-          done: (changed) => {
-            shiftChanged(storeId, changed);
-            setCounted(changed);
-          },
-          refused: texts.refused,
-          lookAgain: async () => {
-            const current = await fetchShift(storeId, shift.shiftId);
-            if (!current) return;
-            shiftChanged(storeId, current);
-            // Only the answer was lost: the shift holds this very count.
-            if (isCounted(current) && readNumber(current.shiftClosingCash) === cash) {
-              setCounted(current);
-            }
-          },
-        }),
-        lost: { happened: texts.happened, look: 'look at the shift in the list of shifts' },
-        log: texts.log,
-      },
-    );
+    void change({
+      send: () => ShiftService[kind](Number(storeId), shift.shiftId, cash, form.note),
+      refused: texts.refused,
+      lost: { happened: texts.happened, look: 'look at the shift in the list of shifts' },
+      log: texts.log,
+      isDone: (now) => isCounted(now) && readNumber(now.shiftClosingCash) === cash,
+      done: setCounted,
+    });
   };
 
   if (counted) {
@@ -173,6 +147,7 @@ function CashCount({
     <CashFormDialog
       title={texts.title}
       form={form}
+      problem={problem}
       notePlaceholder={isCashHidden(shift) ? texts.notePlaceholder : undefined}
       onConfirm={save}
       onCancel={onDismiss}

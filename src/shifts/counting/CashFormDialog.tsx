@@ -12,7 +12,7 @@ export function useCashForm(thing: string) {
     cash,
     note,
     sending,
-    error: wrongCash ?? sending.problem?.text,
+    wrongCash,
     setNote,
     typeCash: (typed: string) => {
       setCash(typed);
@@ -32,6 +32,8 @@ interface CashFormDialogProps {
   title: string;
   form: ReturnType<typeof useCashForm>;
   notePlaceholder?: string;
+  /** What came of sending it, where the caller knows more than the form. */
+  problem?: string;
   onConfirm: () => void;
   onCancel: () => void;
   /** Stands above the note. */
@@ -44,9 +46,11 @@ export function CashFormDialog({
   form,
   children,
   notePlaceholder,
+  problem = form.sending.problem?.text,
   ...answers
 }: CashFormDialogProps) {
   const { busy, keepsUser } = form.sending;
+  const error = form.wrongCash ?? problem;
   return (
     <ConfirmDialog
       visible
@@ -65,7 +69,7 @@ export function CashFormDialog({
         value={form.note}
         onChangeText={form.setNote}
       />
-      {form.error ? <FieldError>{form.error}</FieldError> : null}
+      {error ? <FieldError>{error}</FieldError> : null}
     </ConfirmDialog>
   );
 }

@@ -93,7 +93,6 @@ export function DrawerEntry({
 
   const save = () => {
     setTried(true);
-    onChange();
     const amount = parseDrawerAmount(entry.amount);
     if (amount === null || Object.values(problems).some(Boolean)) return;
     const { reason, note } = entry;

@@ -1,7 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button, Dialog, Text } from 'react-native-paper';
-import type { ApiEnvelope } from '../../server/envelope';
 import type { DrawerRequest } from '../../server/services/payloads';
 import { ShiftService } from '../../server/services/ShiftService';
 import { finiteNumber } from '../../state/money';
@@ -12,10 +11,11 @@ import {
   DialogBody,
   FieldError,
   fonts,
-  type Happening,
   InfoBanner,
   KeyboardAwareDialog,
+  Muted,
   minusFirstMoney,
+  OutdatedNotice,
   SectionTitle,
   showMessage,
   useGlass,
@@ -24,12 +24,12 @@ import {
 } from '../../ui';
 import { isCashHidden } from '../shiftRules';
 import { closedShiftNotice } from '../shiftTexts';
-import { shiftOutcomes } from '../shiftWrites';
+import { readShift } from '../shiftWrites';
+import { useShiftChange } from '../useShiftChange';
 import { DrawerEntry } from './DrawerEntry';
 import { DrawerTransactionList } from './DrawerTransactionList';
-import { type DrawerDirection, hasArrived, type UnansweredEntry } from './drawerRules';
+import { arrivalOf, type DrawerDirection } from './drawerRules';
 import { useDrawerRights } from './useDrawerRights';
-import { useDrawerShift } from './useDrawerShift';
 
 interface DrawerTransactionDialogProps {
   visible: boolean;
@@ -43,6 +43,8 @@ interface DrawerTransactionDialogProps {
 export function DrawerTransactionDialog({ visible, shift, ...rest }: DrawerTransactionDialogProps) {
   return visible && shift ? <OpenDrawer key={shift.shiftId} given={shift} {...rest} /> : null;
 }
+
+const LOOK = 'look at the pay ins and pay outs';
 
 const tell = (text: string) => showMessage(text, { ms: 2000, action: null });
 
@@ -58,86 +60,71 @@ function OpenDrawer({
   const store = useOpenStore();
   const { isOffline } = useNetworkStatus();
   const sending = useSending({ things: [`drawer:${given.shiftId}`], inPlace: true });
-  const { busy, keepsUser, closeProblem } = sending;
-  const { shift, take, refetch } = useDrawerShift(given, store?.storeId, busy, onSaved);
+  const { busy, keepsUser } = sending;
+  const { shift, loading, isOutdated, problem, forget, change } = useShiftChange({
+    given,
+    storeId: store?.storeId,
+    sending,
+    onNewer: onSaved,
+  });
   const { onceOnline, canDelete } = useDrawerRights(shift);
   const { canPayIn, canPayOut } = onceOnline;
-  const error = sending.problem?.text;
   const [deleting, setDeleting] = useState<DrawerTransaction | null>(null);
-  const [unanswered, setUnanswered] = useState<UnansweredEntry | null>(null);
   /** How many entries were saved here, and which way the last one went. */
   const [saved, setSaved] = useState<{ count: number; last: DrawerDirection }>({
     count: 0,
     last: 'in',
   });
+  /** Tells whether the entry has arrived that was sent last, and hasn't been touched since. */
+  const lastSent = useRef<((shift: Shift) => boolean) | undefined>(undefined);
   const transactions = shift.drawerTransactions ?? [];
   const currency = store?.storeCurrency ?? '';
   const cashInDrawer = isCashHidden(shift) ? null : finiteNumber(shift.shiftExpectedCash);
   const closedNotice = closedShiftNotice(shift);
 
-  const change = (
-    send: () => Promise<ApiEnvelope<{ shift: Shift }>>,
-    texts: { refused: string; happened: Happening; log: string },
-    outcomes: { done: () => void; unclear?: () => void },
-  ) =>
-    sending.run(send, {
-      ...shiftOutcomes({
-        done: (changed) => {
-          take(changed);
-          outcomes.done();
-        },
-        refused: texts.refused,
-        lookAgain: refetch,
-      }),
-      unclear: outcomes.unclear,
-      lost: { happened: texts.happened, look: 'look at the list below' },
-      log: texts.log,
-    });
-
-  const nextEntry = ({ type }: DrawerRequest) => {
-    setUnanswered(null);
-    setSaved(({ count }) => ({ count: count + 1, last: type }));
-    tell(`Pay ${type} saved`);
-  };
-
   const save = (transaction: DrawerRequest) => {
     if (!store) return;
-    void change(
-      () => ShiftService.recordDrawerTransaction(store.storeId, shift.shiftId, transaction),
-      {
-        refused: 'Could not save.',
-        happened: `The pay ${transaction.type} has been saved`,
-        log: 'Could not save the drawer transaction',
+    const { storeId } = store;
+    const { type } = transaction;
+    const sentBefore = lastSent.current;
+    const hasArrived = sentBefore ?? arrivalOf(transaction, shift.drawerTransactions);
+    lastSent.current = hasArrived;
+    void change({
+      send: async () => {
+        // The service may have been slower with the first try than the list that didn't show it yet.
+        const newest = sentBefore && (await readShift(storeId, shift.shiftId));
+        return newest && hasArrived?.(newest)
+          ? { success: true, data: { shift: newest } }
+          : ShiftService.recordDrawerTransaction(storeId, shift.shiftId, transaction);
       },
-      {
-        done: () => nextEntry(transaction),
-        unclear: () => setUnanswered({ sent: transaction, before: transactions }),
+      refused: 'Could not save.',
+      lost: { happened: `The pay ${type} has been saved`, look: LOOK },
+      log: 'Could not save the drawer transaction',
+      isDone: hasArrived,
+      done: () => {
+        lastSent.current = undefined;
+        setSaved(({ count }) => ({ count: count + 1, last: type }));
+        tell(`Pay ${type} saved`);
       },
-    );
+    });
   };
-
-  const lookForUnanswered = useRef(() => {});
-  lookForUnanswered.current = () => {
-    if (!unanswered || !hasArrived(unanswered, transactions)) return;
-    closeProblem();
-    nextEntry(unanswered.sent);
-  };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever the service has told of the shift
-  useEffect(() => lookForUnanswered.current(), [shift, unanswered]);
 
   const remove = async (row: DrawerTransaction) => {
     if (!store) return;
-    await change(
-      () =>
-        ShiftService.deleteDrawerTransaction(store.storeId, shift.shiftId, row.drawerTransactionId),
-      {
-        refused: 'Could not delete.',
-        happened: `The pay ${directionOf(row)} has been deleted`,
-        log: 'Could not delete the drawer transaction',
-      },
-      { done: () => tell(`Pay ${directionOf(row)} deleted`) },
-    );
-    setDeleting(null);
+    const { drawerTransactionId: id } = row;
+    const what = `pay ${directionOf(row)}` as const;
+    const closeQuestion = () => setDeleting((asked) => (asked === row ? null : asked));
+    await change({
+      send: () => ShiftService.deleteDrawerTransaction(store.storeId, shift.shiftId, id),
+      refused: 'Could not delete.',
+      lost: { happened: `The ${what} has been deleted`, look: LOOK },
+      log: 'Could not delete the drawer transaction',
+      isDone: ({ drawerTransactions }) =>
+        drawerTransactions?.every((other) => other.drawerTransactionId !== id) ?? false,
+      unclear: closeQuestion,
+      done: () => tell(`P${what.slice(1)} deleted`),
+    });
+    closeQuestion();
   };
 
   return (
@@ -164,29 +151,34 @@ function OpenDrawer({
               canPayOut={canPayOut}
               cashInDrawer={cashInDrawer}
               currency={currency}
-              error={error}
+              error={problem}
               onChange={() => {
-                closeProblem();
-                setUnanswered(null);
+                lastSent.current = undefined;
+                forget();
               }}
               busy={busy}
               isOffline={isOffline}
               onSave={save}
             />
-          ) : error ? (
-            <FieldError>{error}</FieldError>
+          ) : problem ? (
+            <FieldError>{problem}</FieldError>
           ) : null}
           <SectionTitle style={styles.list}>Pay ins and pay outs</SectionTitle>
-          <DrawerTransactionList
-            transactions={transactions}
-            currency={currency}
-            canDelete={canDelete}
-            onDelete={(row) => {
-              closeProblem();
-              setDeleting(row);
-            }}
-            busy={busy}
-          />
+          {isOutdated ? <OutdatedNotice /> : null}
+          {/* Whoever looks here for an entry without an answer must not take an old list for the answer. */}
+          {loading ? <Muted>Loading…</Muted> : null}
+          {(loading || isOutdated) && transactions.length === 0 ? null : (
+            <DrawerTransactionList
+              transactions={transactions}
+              currency={currency}
+              canDelete={canDelete}
+              onDelete={(row) => {
+                forget();
+                setDeleting(row);
+              }}
+              busy={busy}
+            />
+          )}
         </DialogBody>
         <Dialog.Actions>
           <Button onPress={onDismiss} disabled={keepsUser}>

@@ -1,6 +1,6 @@
 import type { DrawerRequest } from '../../server/services/payloads';
 import { finiteNumber, toWholeCents } from '../../state/money';
-import type { DrawerTransaction } from '../../state/records';
+import type { DrawerTransaction, Shift } from '../../state/records';
 import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 
 export type DrawerDirection = 'in' | 'out';
@@ -79,25 +79,21 @@ export function mayDeleteDrawerTransaction(
   );
 }
 
-/** A transaction that was sent and got no answer, with those that the shift held before. */
-export interface UnansweredEntry {
-  sent: DrawerRequest;
-  before: readonly DrawerTransaction[];
-}
-
-/** Whether the shift holds it by now. */
-export const hasArrived = (
-  { sent, before }: UnansweredEntry,
-  now: readonly DrawerTransaction[],
-): boolean => {
+/** Gives the test whether a shift holds by now what is being sent; none where its list isn't known yet. */
+export function arrivalOf(
+  sent: DrawerRequest,
+  before: readonly DrawerTransaction[] | undefined,
+): ((shift: Shift) => boolean) | undefined {
+  if (!before) return undefined;
   const known = new Set(before.map((row) => String(row.drawerTransactionId)));
-  return now.some(
-    (row) =>
-      !known.has(String(row.drawerTransactionId)) &&
-      row.drawerTransactionType === sent.type &&
-      row.drawerTransactionReason === sent.reason &&
-      (row.drawerTransactionNote ?? '').trim() === (sent.note ?? '') &&
-      toWholeCents(finiteNumber(row.drawerTransactionAmount)) ===
-        toWholeCents(finiteNumber(sent.amount)),
-  );
-};
+  return ({ drawerTransactions = [] }) =>
+    drawerTransactions.some(
+      (row) =>
+        !known.has(String(row.drawerTransactionId)) &&
+        row.drawerTransactionType === sent.type &&
+        row.drawerTransactionReason === sent.reason &&
+        (row.drawerTransactionNote ?? '').trim() === (sent.note ?? '') &&
+        toWholeCents(finiteNumber(row.drawerTransactionAmount)) ===
+          toWholeCents(finiteNumber(sent.amount)),
+    );
+}

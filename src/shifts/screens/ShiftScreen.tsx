@@ -100,7 +100,8 @@ export function ShiftScreen() {
           loading={loading}
           onChanged={(changed) => {
             reading.replace({ shift: changed, sales });
-            reload();
+            // Closing it brings its last sales.
+            if (!isShiftOpen(changed)) reload();
           }}
         />
       ) : (

@@ -155,6 +155,21 @@ test('a late answer frees the way out, not the button, and counts as one in time
   expect(result.current).toMatchObject({ busy: false, problem: null });
 });
 
+test('what turns out to be done frees the button, and its late answer leaves the next request alone', async () => {
+  const { result } = renderHook(() => useSending({ things: ['stock:1:7'], inPlace: true }));
+  const [first, second] = [request(), request()];
+  const told = outcomes();
+  act(() => void result.current.run(first.send, told));
+  await act(() => jest.advanceTimersByTimeAsync(45_000));
+  act(() => result.current.settled());
+  expect(result.current).toMatchObject({ busy: false, problem: null });
+
+  act(() => void result.current.run(second.send, outcomes()));
+  await act(async () => first.end.answer({ success: true }));
+  expect(told.done).not.toHaveBeenCalled();
+  expect(result.current).toMatchObject({ busy: true, keepsUser: true });
+});
+
 test('what was said of the last try goes when the next one starts', async () => {
   const { result } = renderHook(() => useSending());
   await act(() => result.current.run(() => Promise.reject(new Error('No answer')), outcomes()));

@@ -59,9 +59,12 @@ export const answerHasCome = ({ happened }: MayHave): string =>
 
 const HAS_BEEN = /(.*) (has|have) been /;
 
+export const notDone = (happened: Happening): string =>
+  `${happened.replace(HAS_BEEN, '$1 $2 not been ')}.`;
+
 export function refusalElsewhere(lost: Lost, { title, text }: Problem): Problem {
   if (changedNothing(lost)) return { title, text };
-  return { title, text: `${lost.happened.replace(HAS_BEEN, '$1 $2 not been ')}. ${text}` };
+  return { title, text: `${notDone(lost.happened)} ${text}` };
 }
 
 export function lostProblem(lost: Lost): Problem {

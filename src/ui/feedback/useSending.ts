@@ -55,6 +55,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
     mounted: true,
     things,
     takeBack: () => {},
+    end: () => {},
   });
   now.current.things = things;
   useEarlierNotice(sameUnderWay, () => now.current.running);
@@ -97,6 +98,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       send: () => Promise<T>,
       { judge = judgeSent, done, refused, lost, unclear, lookAgain, log }: Outcomes<T>,
       letGo: () => void,
+      isSettled: () => boolean,
     ): Promise<void> {
       let wasUnclear = false;
       const look = async () => {
@@ -105,9 +107,11 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         if (lookAgain) await readInDoubt(lookAgain);
       };
       const isSameUser = whileSameUser();
+      const counts = () => isSameUser() && !isSettled();
       let takeBack = () => {};
       let wasLate = false;
       const patience = setTimeout(() => {
+        if (isSettled()) return;
         current.keepsUser = false;
         setPhase('late');
         if (!isSameUser()) return;
@@ -127,7 +131,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       }
       clearTimeout(patience);
       takeBack();
-      if (!isSameUser()) return;
+      if (!counts()) return;
 
       if (answer && outcome === 'done') {
         // Whoever has left, or was told that there is no answer, doesn't see it by the screen closing.
@@ -144,7 +148,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       if (answer && outcome === 'refused') {
         const isElsewhere = !inFocus();
         const said = await refusalProblem(refused, answer);
-        if (said && isSameUser()) tell(isElsewhere ? refusalElsewhere(lost, said) : said);
+        if (said && counts()) tell(isElsewhere ? refusalElsewhere(lost, said) : said);
         return;
       }
       // The text may say to press again, and the button be shut for as long as the app is offline.
@@ -170,14 +174,26 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         // What was said of the last try is no longer true, wherever it was said.
         current.takeBack();
         const letGo = holdUnderWay(current.things);
-        try {
-          await settle(send, outcomes, letGo);
-        } finally {
+        let isSettled = false;
+        const end = () => {
+          if (isSettled) return;
+          isSettled = true;
           letGo();
           current.running = false;
           current.keepsUser = false;
           setPhase('idle');
+        };
+        current.end = end;
+        try {
+          await settle(send, outcomes, letGo, () => isSettled);
+        } finally {
+          end();
         }
+      },
+      /** What was sent turns out to be done: no answer to it counts any more, and the next thing can be sent. */
+      settled: () => {
+        current.takeBack();
+        current.end();
       },
       closeProblem: () => setProblem(null),
       /** Goes back, or closes, after a success; not when the user has left this screen by then. */
@@ -194,6 +210,8 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
     ...actions,
     /** Shuts the button that sends it: until the request has ended, however long that takes. */
     busy: phase !== 'idle' || sameUnderWay,
+    /** It is shut by what was sent from elsewhere, or before the screen was opened anew. */
+    heldByEarlier: phase === 'idle' && sameUnderWay,
     /** Shuts the way out as well: only while an answer can be expected. */
     keepsUser: phase === 'expected',
     problem,

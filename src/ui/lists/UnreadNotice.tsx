@@ -1,19 +1,27 @@
 import { useSyncExternalStore } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { isInDoubt, type ListLoad, onDoubtChange } from '../../server/loader/keeper';
 import { InfoBanner } from '../banners/InfoBanner';
 
-interface UnreadNoticeProps {
-  load: ListLoad | undefined;
+interface OutdatedNoticeProps {
   /** What shows the records of the list. */
   place?: 'list' | 'page';
+  style?: StyleProp<ViewStyle>;
+}
+
+interface UnreadNoticeProps extends Pick<OutdatedNoticeProps, 'place'> {
+  load: ListLoad | undefined;
 }
 
 /** Says that a list may lack what was done last, while that is being looked for. */
-export function UnreadNotice({ load, place = 'list' }: UnreadNoticeProps) {
+export function UnreadNotice({ load, place }: UnreadNoticeProps) {
   const shows = useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
-  if (!shows) return null;
+  return shows ? <OutdatedNotice place={place} style={{ marginHorizontal: 16 }} /> : null;
+}
+
+export function OutdatedNotice({ place = 'list', style }: OutdatedNoticeProps) {
   return (
-    <InfoBanner icon="clock-alert-outline" style={{ marginHorizontal: 16 }}>
+    <InfoBanner icon="clock-alert-outline" style={style}>
       This {place} isn't up to date yet: what you did last may be missing. It will be read again as
       soon as the service answers.
     </InfoBanner>
