@@ -1,9 +1,11 @@
 import { useSyncExternalStore } from 'react';
 import { isInDoubt, type ListLoad, onDoubtChange } from '../../server/loader/keeper';
 import { InfoBanner } from '../banners/InfoBanner';
+import { useReadNow } from './useReadNow';
 
-/** Says that a list may lack what was done last, while that is being looked for. */
+/** Stands over a list: says that it may lack what was done last, while that is being looked for. */
 export function UnreadNotice({ load }: { load: ListLoad | undefined }) {
+  useReadNow(load);
   const shows = useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
   if (!shows) return null;
   return (
