@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from './journey';
 import {
   addItem,
@@ -125,14 +126,7 @@ test('ten sales whose first answers are lost are recorded once each', async ({ p
   expect(await service.sales(1)).toHaveLength(before + 10);
 });
 
-test('a store that reports to the tax authority holds its sale for the cashier', async ({
-  page,
-  request,
-}) => {
-  const service = practice(request);
-  const before = (await service.sales(2)).length;
-  const lose = () =>
-    service.fault({ path: '/store/2/sales/make', kind: 'no-answer', ms: 0, times: 'forever' });
+async function fillTaxCart(page: Page) {
   await openStore(page, HARDWARE);
   await startSelling(page);
   await page.getByRole('button', { name: 'Item', exact: true }).click();
@@ -141,6 +135,17 @@ test('a store that reports to the tax authority holds its sale for the cashier',
     .first()
     .click();
   await finish(page);
+}
+
+test('a store that reports to the tax authority holds its sale for the cashier', async ({
+  page,
+  request,
+}) => {
+  const service = practice(request);
+  const before = (await service.sales(2)).length;
+  const lose = () =>
+    service.fault({ path: '/store/2/sales/make', kind: 'no-answer', ms: 0, times: 'forever' });
+  await fillTaxCart(page);
 
   await lose();
   await complete(page);
@@ -160,6 +165,27 @@ test('a store that reports to the tax authority holds its sale for the cashier',
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText('Sale complete')).toBeVisible();
   expect(await service.sales(2)).toHaveLength(before + 1);
+});
+
+test('a cancelled tax sale that went through is told of before its cart is sold again', async ({
+  page,
+  request,
+}) => {
+  const service = practice(request);
+  const before = (await service.sales(2)).length;
+  await fillTaxCart(page);
+  await service.fault({ path: '/store/2/sales/make', kind: 'answer-lost' });
+  await service.fault({ path: '/store/2/sales', kind: 'delay', ms: 3000 });
+  await complete(page);
+  await button(page, 'Cancel').click();
+  await complete(page);
+  await expect(page.getByText(/^A sale you cancelled did go through/)).toBeVisible();
+  expect(await service.sales(2)).toHaveLength(before + 1);
+
+  await button(page, 'OK').click();
+  await complete(page);
+  await expect(page.getByText('Sale complete')).toBeVisible();
+  expect(await service.sales(2)).toHaveLength(before + 2);
 });
 
 test('a press that overtakes the list picks from what the whole typed text finds', async ({

@@ -20,24 +20,27 @@ import { turns } from './turns';
  */
 const inTurn = turns();
 
+/** Given up in this run of the app. Their requests may still be on their way to the service. */
+export const justCancelled = new Set<string>();
+
 /** Whose sales the start could not settle, as another tab held the database. */
 let unsettledUser: number | null = null;
 
-/** Before this run has a sale of its own half-way. */
-async function settleLate(): Promise<void> {
-  await offlineStore();
-  const userId = unsettledUser;
-  unsettledUser = null;
-  if (userId === null) return;
-  await waitingList
-    .recoverAfterRestart(userId)
-    .catch((error: unknown) => logFailure('Could not check the waiting list', error));
-}
-
 /** The outbox: every sale stands here, on the phone, before its first send and until it is settled. */
 export const waitingList = {
+  /** Before this run has a sale of its own half-way. */
+  async settleLate(): Promise<void> {
+    await offlineStore();
+    const userId = unsettledUser;
+    unsettledUser = null;
+    if (userId === null) return;
+    await waitingList
+      .recoverAfterRestart(userId)
+      .catch((error: unknown) => logFailure('Could not check the waiting list', error));
+  },
+
   async add(row: SaleQueueRow): Promise<void> {
-    await settleLate();
+    await waitingList.settleLate();
     await inTurn(async () => (await offlineStore()).queuePut(row));
     await waitingList
       .refresh()
@@ -134,6 +137,7 @@ export const waitingList = {
       if (!ids.includes(clientSaleId)) {
         await offline.metaPut(CANCELLED_SALE_IDS, [...ids, clientSaleId]);
       }
+      justCancelled.add(clientSaleId);
     }),
 
   /** The given-up sales that the service has after all; each is told once. */
@@ -143,7 +147,9 @@ export const waitingList = {
       const ids = (await offline.metaGet<string[]>(CANCELLED_SALE_IDS)) ?? [];
       const wentThrough = cancelledThatWentThrough(sales, ids);
       if (wentThrough.length > 0) {
-        await offline.metaPut(CANCELLED_SALE_IDS, withoutIdsOf(wentThrough, ids));
+        const left = withoutIdsOf(wentThrough, ids);
+        await offline.metaPut(CANCELLED_SALE_IDS, left);
+        for (const id of justCancelled) if (!left.includes(id)) justCancelled.delete(id);
       }
       return wentThrough;
     }),

@@ -83,6 +83,7 @@ export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
 export { tradeListSettings } from './lists/tradeLists';
 export { OutdatedNotice, UnreadNotice } from './lists/UnreadNotice';
+export { useReadNow } from './lists/useReadNow';
 export { useSearchText } from './lists/useSearchText';
 export { useToday } from './lists/useToday';
 export {
@@ -104,6 +105,7 @@ export {
   SALE_METHOD_MOBILE_MONEY,
   SALE_PAYMENT_METHODS,
 } from './payment/paymentMethods';
+export { useMobileMoneyProviders } from './payment/useMobileMoneyProviders';
 export { NOT_REACHED, readData, readRecord } from './reading/answers';
 export { PagedList } from './reading/PagedList';
 export { RetryBanner } from './reading/RetryBanner';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { printingAppLauncher } from '../../sales/printing/printingAppLauncher';
 import type { Customer, MobileMoneyProvider, Store } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import {
   findProvider,
   moneyFromText,
   needsMobileMoneyProvider,
   nextMoneyText,
+  useMobileMoneyProviders,
   useNetworkStatus,
   useSending,
 } from '../../ui';
@@ -43,7 +43,6 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   const currency = store.storeCurrency ?? '';
   const customerName = (customer.customerName ?? '').trim();
   const { isOffline } = useNetworkStatus();
-  const providers = useAppSelector((state) => state.mobileMoneyProviders.providers);
   const { canRecordPayment } = useCustomerPaymentRights();
   const { owed, figures, reload, takeOwes } = usePaymentFigures(storeId, customer);
   const paymentId = usePaymentId(storeId, customerId, currency, reload);
@@ -51,6 +50,7 @@ export function useCustomerPayment(customer: Customer, store: Store) {
 
   const [typed, setTyped] = useState('');
   const [method, setMethod] = useState(CUSTOMER_PAYMENT_CASH);
+  const providers = useMobileMoneyProviders(method);
   const [providerId, setProviderId] = useState<string | null>(null);
   const [providerMissing, setProviderMissing] = useState(false);
   const [note, setNote] = useState('');

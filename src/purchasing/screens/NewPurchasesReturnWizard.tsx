@@ -12,6 +12,7 @@ import {
   Muted,
   Screen,
   SoftActionButton,
+  UnreadNotice,
   useAppNavigation,
   useRefresh,
 } from '../../ui';
@@ -45,6 +46,7 @@ export function NewPurchasesReturnWizard() {
 
   return (
     <Screen title="Select a Purchase" onBackPress={navigation.goBack}>
+      <UnreadNotice load={loadPurchases} />
       {mayReturn ? (
         <View style={{ marginHorizontal: 16, marginBottom: 12, gap: 8 }}>
           <SoftActionButton

@@ -1,7 +1,8 @@
 import { useMemo } from 'react';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import { useAppSelector } from '../../state/store';
-import { Field, SurfaceCard, ThemedDropdown } from '../../ui';
+import { Field, SurfaceCard, ThemedDropdown, useReadNow } from '../../ui';
 
 interface SupplierSelectProps {
   /** 0 for none. */
@@ -14,6 +15,7 @@ interface SupplierSelectProps {
 /** One of the store's suppliers, or none. */
 export function SupplierSelect({ value, onChange, none }: SupplierSelectProps) {
   const suppliers = useAppSelector((state) => state.suppliersSlice.suppliers);
+  useReadNow(useAppDataLoader().loadSuppliers);
   const options = useMemo(
     () =>
       [...(none ? [{ supplierId: 0, supplierName: none }] : []), ...suppliers].map(

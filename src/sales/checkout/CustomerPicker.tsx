@@ -13,11 +13,13 @@ interface Props {
   selected: Customer | null;
   onSelect: (customer: Customer) => void;
   onAddNew?: () => void;
+  /** The user is about to choose. */
+  onOpen?: () => void;
   note?: string | null;
 }
 
 /** The sale's customer, and the way to another one. */
-export function CustomerPicker({ customers, selected, onSelect, onAddNew, note }: Props) {
+export function CustomerPicker({ customers, selected, onSelect, onAddNew, onOpen, note }: Props) {
   const glass = useGlass();
   const [choosing, setChoosing] = useState(false);
   const close = () => setChoosing(false);
@@ -28,7 +30,10 @@ export function CustomerPicker({ customers, selected, onSelect, onAddNew, note }
       <Pressable
         accessibilityRole="button"
         accessibilityHint="Change the customer"
-        onPress={() => setChoosing(true)}
+        onPress={() => {
+          setChoosing(true);
+          onOpen?.();
+        }}
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       >
         <Icon name={customerIcon(selected)} size={24} color={glass.primarySoftFg} />

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { resolveSaleCustomer } from '../../customers/findCustomer';
-import { readAgain } from '../../server/loader/keeper';
+import { readAgain, readNow } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
 import { nearestDecimal, toWholeCents } from '../../state/money';
@@ -16,6 +16,7 @@ import {
   nextMoneyText,
   SALE_METHOD_CASH,
   SALE_METHOD_CREDIT,
+  useMobileMoneyProviders,
 } from '../../ui';
 import { creditNeedsCustomer } from './salePayment';
 
@@ -33,11 +34,11 @@ export function usePayment() {
   const lines = useAppSelector((state) => state.newSaleDataSlice.saleItems);
   const customerId = useAppSelector((state) => state.newSaleDataSlice.customerId);
   const customers = useAppSelector((state) => state.customers.customers);
-  const providers = useAppSelector((state) => state.mobileMoneyProviders.providers);
 
   const total = sumOf(lines, 'itemTotal');
   const [method, setMethod] = useState(SALE_METHOD_CASH);
   const [typed, setTyped] = useState(() => plainAmount(total));
+  const providers = useMobileMoneyProviders(method);
   const [providerId, setProviderId] = useState<string | null>(null);
   const [providerMissing, setProviderMissing] = useState(false);
 
@@ -105,6 +106,8 @@ function useCustomersForCredit(isCredit: boolean) {
   const storeId = useOpenStore()?.storeId;
   const count = useAppSelector((state) => state.customers.customers.length);
   useEffect(() => {
-    if (isCredit && count === 0 && storeId) readAgain(storeId, loadCustomers);
+    if (!isCredit || count > 0 || !storeId) return;
+    readAgain(storeId, loadCustomers);
+    readNow(loadCustomers);
   }, [isCredit, count, storeId, loadCustomers]);
 }

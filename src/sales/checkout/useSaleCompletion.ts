@@ -21,6 +21,7 @@ import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';
 import { hideMessage, showMessage, useAppNavigation } from '../../ui';
 import { printingAppLauncher } from '../printing/printingAppLauncher';
+import { holdForCancelledSale, lookForCancelledSale } from '../sending/cancelledSale';
 import { saleErrorText } from '../sending/refusalText';
 import type { SaleSendResult } from '../sending/submission';
 import { cancelHeldSale, retryHeldSale, submitSale } from '../sending/submitSale';
@@ -64,16 +65,21 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     else navigation.dispatch(data.action);
   });
 
+  async function holdForSale() {
+    const shiftHold = await shiftHoldForSale(shiftCheck, {
+      loadFromApi: () => loadCurrentShift(storeId),
+      readDeviceCopy: () => currentShiftCopies.read(storeId),
+      isOfflineNow: () => appStore.getState().offline.isOffline,
+    });
+    return shiftHold ?? (isZraStore(store) ? holdForCancelledSale(storeId) : null);
+  }
+
   async function completeSale() {
     if (blocked || stepNow.current !== 'editing') return;
     hideMessage();
     goTo('checking');
     const isSameUser = whileSameUser();
-    const hold = await shiftHoldForSale(shiftCheck, {
-      loadFromApi: () => loadCurrentShift(storeId),
-      readDeviceCopy: () => currentShiftCopies.read(storeId),
-      isOfflineNow: () => appStore.getState().offline.isOffline,
-    }).finally(() => goTo('editing'));
+    const hold = await holdForSale().finally(() => goTo('editing'));
     // The session has ended, and the cart with it: nobody saw this sale being made.
     if (!isSameUser()) return;
     if (hold) {
@@ -127,6 +133,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     switch (outcome.kind) {
       case 'refused':
         showMessage(saleErrorText(outcome, 'Could not make the sale. Please try again.'));
+        if (heldNow.current !== null) lookForCancelledSale(storeId, heldNow.current);
         setHeldSaleId(null);
         if (isShiftRequiredRefusal(outcome.errors)) {
           void loadCurrentShift(storeId);
@@ -174,6 +181,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     goTo('sending');
     try {
       await cancelHeldSale(id);
+      lookForCancelledSale(storeId, id);
       setHeldSaleId(null);
       showMessage('Sale cancelled. The cart is kept.');
     } catch (error) {

@@ -218,6 +218,13 @@ export function readAgain(storeId: RecordId | undefined, ...loads: ListLoad[]): 
   void readDue();
 }
 
+/** The user is waiting for this list: if it is still to be read, it rests no longer. */
+export function readNow(load: ListLoad): void {
+  for (const kept of lists.get(load)?.values() ?? [])
+    if (isBehind(kept) && kept.onTheirWay === 0) kept.isDue = true;
+  void readDue();
+}
+
 /** The app shows already what was done. Only where an answer is on its way is the list read once more. */
 export function isChangedHere(load: ListLoad, storeId: RecordId): void {
   const kept = keptOf(load, storeId);

@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { isInDoubt, type ListLoad, onDoubtChange } from '../../server/loader/keeper';
 import { InfoBanner } from '../banners/InfoBanner';
+import { useReadNow } from './useReadNow';
 
 interface OutdatedNoticeProps {
   /** What shows the records of the list. */
@@ -13,8 +14,9 @@ interface UnreadNoticeProps extends Pick<OutdatedNoticeProps, 'place'> {
   load: ListLoad | undefined;
 }
 
-/** Says that a list may lack what was done last, while that is being looked for. */
+/** Stands over a list: says that it may lack what was done last, while that is being looked for. */
 export function UnreadNotice({ load, place }: UnreadNoticeProps) {
+  useReadNow(load);
   const shows = useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
   return shows ? <OutdatedNotice place={place} style={{ marginHorizontal: 16 }} /> : null;
 }

@@ -5,7 +5,7 @@ import { setAppState } from '../../../state/slices/appSlice';
 import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
 import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
 import { store } from '../../../state/store';
-import { askingFor, isChangedHere, isInDoubt, readAgain, readInDoubt } from '../keeper';
+import { askingFor, isChangedHere, isInDoubt, readAgain, readInDoubt, readNow } from '../keeper';
 
 let mockIsReached = true;
 jest.mock('../../../offline/connectivityWatch', () => ({ probe: async () => mockIsReached }));
@@ -130,6 +130,22 @@ test('a try of the user stands for the one that was due meanwhile', async () => 
   void list.load(STORE);
   await pass(500);
   await list.end(1, false);
+  expect(list.asked()).toBe(2);
+});
+
+test('a list that rests is read at once for a user who waits for it, and only while it is missing', async () => {
+  const list = aList();
+  void list.load(STORE);
+  readNow(list.load);
+  await pass(0);
+  expect(list.asked()).toBe(1);
+  await list.end(0, false);
+  readNow(list.load);
+  await pass(0);
+  expect(list.asked()).toBe(2);
+  await list.end(1, true);
+  readNow(list.load);
+  await pass(MINUTE);
   expect(list.asked()).toBe(2);
 });
 
