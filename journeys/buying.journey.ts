@@ -75,15 +75,15 @@ test('buys for the exact cash, receives in three deliveries, two of which lost t
     service.fault({ path: '/store/*/purchases/*/receive', kind: 'answer-lost' });
   await openDelivery();
   await loseAnswer();
-  await receive(page, '4');
+  await receive(page, '6');
   await expect(page.getByText(/the goods won't be received twice/)).toBeVisible();
   await networkIsBack(page);
   await expect(button(page, 'Save')).toBeEnabled();
   await button(page, 'Save').click();
   await expect(
-    page.getByText('Received 0 of 1 item. 6 of Sugar 2 kg are still to come.'),
+    page.getByText('Received 0 of 1 item. 4 of Sugar 2 kg are still to come.'),
   ).toBeVisible();
-  expect(Number((await sugar(request)).stockLevel)).toBe(stock + 4);
+  expect(Number((await sugar(request)).stockLevel)).toBe(stock + 6);
 
   await button(page, 'Done').click();
   await button(page, 'Receive goods').click();
@@ -97,7 +97,7 @@ test('buys for the exact cash, receives in three deliveries, two of which lost t
   await expect(
     page.getByText(/^Your earlier delivery was recorded: 2 of Sugar 2 kg\./),
   ).toBeVisible();
-  await receive(page, '4');
+  await receive(page, '2');
   await expect(page.getByText('Everything has arrived.')).toBeVisible();
   await button(page, 'Done').click();
   await button(page, 'Back').click();

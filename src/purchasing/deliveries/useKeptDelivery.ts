@@ -6,6 +6,15 @@ import { keptReceiptNote } from './deliveryTexts';
 import { deliveryIds, findKeptReceipt } from './receipts';
 import { useActivePurchaseReload } from './useActivePurchaseReload';
 
+interface Settings {
+  /** The delivery on the screen has been sent, and no answer has come. */
+  isOpen: boolean;
+  /** What is still to come is known again after an earlier delivery. */
+  onChecked: (fresh: Purchase) => void;
+  /** The service refused the delivery on the screen because it had recorded it before. */
+  onFound: () => void;
+}
+
 /**
  * The id that the next delivery of a purchase is saved under. An earlier delivery whose answer never came
  * may have been recorded: that is found out first, as only then is it clear what is still to come.
@@ -13,7 +22,7 @@ import { useActivePurchaseReload } from './useActivePurchaseReload';
 export function useKeptDelivery(
   storeId: RecordId,
   { purchaseId }: Purchase,
-  onChecked: (fresh: Purchase) => void,
+  { isOpen, onChecked, onFound }: Settings,
 ) {
   const { isOffline } = useNetworkStatus();
   const [clientReceiptId, setClientReceiptId] = useState('');
@@ -45,19 +54,20 @@ export function useKeptDelivery(
   });
   const take = useRef((_: Purchase) => {});
   take.current = (read) => {
-    if (!isChecking) return;
     const recorded = findKeptReceipt(read.receipts, clientReceiptId);
+    if (!isChecking && !recorded) return;
     if (recorded) {
       deliveryIds.answered(storeId, purchaseId, 'done');
       setClientReceiptId(deliveryIds.opening(storeId, purchaseId).id);
       setNote(keptReceiptNote(recorded));
     }
-    onChecked(read);
+    if (isChecking) onChecked(read);
+    else onFound();
     setStep('done');
   };
   useEffect(() => {
-    if (fresh) take.current(fresh);
-  }, [fresh]);
+    if (fresh && !isOpen) take.current(fresh);
+  }, [fresh, isOpen]);
 
   const check: typeof step | 'failed' = isChecking && error ? 'failed' : step;
   return { clientReceiptId, check, note, reload };

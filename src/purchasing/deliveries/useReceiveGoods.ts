@@ -11,6 +11,7 @@ import type { Purchase, PurchaseItem, StorageCenter } from '../../state/records'
 import { setActivePurchase, updatePurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
 import { nextQuantityText, useNetworkStatus, useSending } from '../../ui';
+import { useHeld } from '../useHeld';
 import {
   afterSaveText,
   deliveryLineText,
@@ -40,7 +41,7 @@ const defaultReceivedNow = ({ purchaseItems, deliveryStatus }: Purchase): Receiv
   receiveAll(purchaseItems ?? [], deliveryStatus);
 
 /** One delivery against a purchase, from what was typed to what became of it. */
-export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
+export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
   const { loadPurchases, refreshStock } = useAppDataLoader();
   const { isOffline } = useNetworkStatus();
   const { busy, keepsUser, run, problem, closeProblem } = useSending({
@@ -48,9 +49,18 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
     inPlace: true,
   });
   const centers = useCenterPicker();
-  const [texts, setTexts] = useState(() => defaultReceivedNow(purchase));
+  const [texts, setTexts] = useState(() => defaultReceivedNow(latest));
   const [result, setResult] = useState<DeliveryResult | null>(null);
-  const kept = useKeptDelivery(storeId, purchase, (fresh) => setTexts(defaultReceivedNow(fresh)));
+  const [isUnanswered, setIsUnanswered] = useState(false);
+  const isOpen = busy || isUnanswered;
+  // A delivery that has been recorded no longer fits into what is still to come, and couldn't be saved again.
+  const purchase = useHeld(latest, isOpen);
+  const kept = useKeptDelivery(storeId, purchase, {
+    isOpen,
+    onChecked: (fresh) => setTexts(defaultReceivedNow(fresh)),
+    // The note may be out of sight, so nothing is filled in that a further press would receive.
+    onFound: () => setTexts(receiveNothing(lines)),
+  });
 
   const { purchaseId, deliveryStatus: status } = purchase;
   const lines = purchase.purchaseItems ?? [];
@@ -102,12 +112,14 @@ export function useReceiveGoods(storeId: RecordId, purchase: Purchase) {
       judge: judgeReceipt,
       done: received,
       refused: async (answer) => {
+        setIsUnanswered(false);
         await centers.recheck();
         void kept.reload();
         return apiErrorText(answer, RECEIVE_FAILED);
       },
       lost: RECEIVE_LOST_ANSWER,
       unclear: () => {
+        setIsUnanswered(true);
         void refreshStock(storeId);
         readAgain(storeId, loadPurchases);
       },
