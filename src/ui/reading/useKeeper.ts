@@ -12,6 +12,8 @@ interface Asking {
   again: () => unknown;
   /** A loader of the app is asked, which reads again by itself. */
   byLoader?: boolean;
+  /** The user is at another screen, and asks anew when they come back. */
+  isAway?: () => boolean;
 }
 
 /**
@@ -25,8 +27,8 @@ export function useKeeper(asking: Asking) {
   /** A lost answer marks the app offline, so that the same question soon comes anew: it isn't due by that. */
   const lost = useRef<string | null>(null);
   const [reading] = useState(() => async () => {
-    const { question, again } = now.current;
-    if (question === null) lost.current = null;
+    const { question, again, isAway } = now.current;
+    if (question === null || isAway?.()) lost.current = null;
     else await again();
   });
   useEffect(() => {
@@ -39,7 +41,8 @@ export function useKeeper(asking: Asking) {
 
   const { question } = asking;
   useEffect(() => {
-    if (question !== null && question !== lost.current) now.current.start();
+    const { start, isAway } = now.current;
+    if (question !== null && question !== lost.current && !isAway?.()) start();
   }, [question]);
 
   return useCallback(

@@ -1,24 +1,28 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useRef } from 'react';
+import { useCallback, useContext, useEffect, useRef } from 'react';
 
-/** Runs something each time the user comes back to the screen from another one; not when it opens. */
-export function useOnReturn(work: () => void): void {
+/**
+ * Runs something each time the user comes back to the screen from another one; not when it opens. Gives a test
+ * whether the user is at another one.
+ */
+export function useOnReturn(work: () => void): () => boolean {
   const navigation = useContext(NavigationContext);
   const latest = useRef(work);
   latest.current = work;
+  const away = useRef(false);
   useEffect(() => {
-    let away = false;
     const stopFollowing = [
       navigation?.addListener('blur', () => {
-        away = true;
+        away.current = true;
       }),
       navigation?.addListener('focus', () => {
-        if (away) latest.current();
-        away = false;
+        if (away.current) latest.current();
+        away.current = false;
       }),
     ];
     return () => {
       for (const stop of stopFollowing) stop?.();
     };
   }, [navigation]);
+  return useCallback(() => away.current, []);
 }

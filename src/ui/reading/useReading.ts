@@ -52,6 +52,7 @@ export function useReading<T>({
     start: () => reload(),
     // What shows stays as it is until there is something else to show.
     again: () => ask(),
+    isAway: () => onFocus === true && isAway(),
     byLoader,
   });
   const ask = useCallback(async () => {
@@ -72,7 +73,7 @@ export function useReading<T>({
     return ask();
   }, [ask]);
 
-  useOnReturn(() => {
+  const isAway = useOnReturn(() => {
     if (onFocus && question !== null) void reload();
   });
 
