@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ZraReferenceService } from '../../server/services/ZraReferenceService';
 import type { ClassificationCode } from '../../state/records';
+import { useReading } from '../../ui';
 
 export const CLASS_SEARCH_MIN_CHARS = 2;
 export const CLASS_SEARCH_DEBOUNCE_MS = 350;
@@ -51,20 +52,15 @@ export function useChosenClassification(
   value: string | null | undefined,
 ): [ClassificationCode | null, (picked: ClassificationCode) => void] {
   const [remembered, remember] = useState<ClassificationCode | null>(null);
-  const known = remembered?.itemClsCd === value ? remembered : null;
-  const unknown = value && !known ? value : null;
-
-  useEffect(() => {
-    if (!unknown) return;
-    let wanted = true;
-    search(unknown).then(({ codes }) => {
-      const row = codes.find(({ itemClsCd }) => itemClsCd === unknown);
-      if (wanted && row) remember(row);
-    });
-    return () => {
-      wanted = false;
-    };
-  }, [unknown]);
+  const isRemembered = remembered?.itemClsCd === value;
+  const { data: found } = useReading({
+    question: value && !isRemembered ? value : null,
+    read: async () => (await ZraReferenceService.searchClassificationCodes(value ?? '', 1)).data,
+    failure: 'Could not look for the classification code',
+  });
+  const known = isRemembered
+    ? remembered
+    : found?.codes?.find(({ itemClsCd }) => itemClsCd === value);
 
   return [value ? (known ?? { itemClsCd: value }) : null, remember];
 }

@@ -15,22 +15,18 @@ const PATHS: Record<TradeListName, string> = {
 };
 
 export const RecordSearchService = {
-  /** The service's records for a term, or null when it gave none that count. Never fails. */
+  /** The service's records for a term, or null when it gave none that count. Fails without an answer. */
   async search<List extends TradeListName>(
     list: List,
     storeId: RecordId,
     term: string,
   ): Promise<PeriodRecords[List][] | null> {
-    try {
-      const path = `/store/${storeId}/${PATHS[list]}?search=${encodeURIComponent(term)}`;
-      const answer = await call<Record<string, unknown>>(searchContract, 'GET', path);
-      const { httpStatus = 0, success, data } = answer;
-      if (httpStatus < 200 || httpStatus > 299) return null;
-      if (success !== true || !serverSearchUsable(data)) return null;
-      const records = data?.[list];
-      return Array.isArray(records) ? records : null;
-    } catch {
-      return null;
-    }
+    const path = `/store/${storeId}/${PATHS[list]}?search=${encodeURIComponent(term)}`;
+    const answer = await call<Record<string, unknown>>(searchContract, 'GET', path);
+    const { httpStatus = 0, success, data } = answer;
+    if (httpStatus < 200 || httpStatus > 299) return null;
+    if (success !== true || !serverSearchUsable(data)) return null;
+    const records = data?.[list];
+    return Array.isArray(records) ? records : null;
   },
 };
