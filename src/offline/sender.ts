@@ -78,6 +78,7 @@ export function createSender(clock: () => number = Date.now) {
 
   /** True when nothing stopped the pass before its last row. */
   async function sendWaiting(userId: number, delivered: Set<number>): Promise<boolean> {
+    await waitingList.settleOtherTab();
     const rows = (await waitingList.forUser(userId)).filter(({ status }) => status === 'waiting');
     for (const row of rows) {
       if (!storeCodeGate.senderMaySend(row.storeId)) continue;

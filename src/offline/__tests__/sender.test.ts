@@ -239,6 +239,16 @@ describe('a sale is recorded exactly once', () => {
     expect(await outbox()).toEqual({});
   });
 
+  test('when another tab was closed during the send', async () => {
+    await queue('a');
+    await waitingList.update('a', { status: 'sending' });
+    jest.spyOn(mockPhone, 'queueForUser').mockRejectedValueOnce(new Error('in use'));
+    await expect(waitingList.recoverAfterRestart(5)).rejects.toThrow('in use');
+    await sender.runSync();
+    expect(requests).toHaveLength(1);
+    expect(await outbox()).toEqual({});
+  });
+
   test('when several passes are asked for at once', async () => {
     await queue('a', 'b');
     await Promise.all([sender.runSync(true), sender.runSync(true), sender.runSync()]);
