@@ -1,7 +1,9 @@
 import type { StoreUpdateAnswer } from '../platform/appUpdateModule';
 import { NO_UPDATE, type UpdateDecision, type UpdateTarget } from '../state/records/updateDecision';
+import { msLeft } from '../state/waits';
 import type { InstallSource } from './installSource';
 import { downloadAddress, type ReleaseManifest } from './releaseManifest';
+import { SNOOZE_MS } from './snooze';
 import { compareVersions, displayVersion, parseVersion } from './versions';
 
 export const RECHECK_MS = 3 * 60 * 60_000;
@@ -47,8 +49,8 @@ export function shouldShowPopup(
   now: number,
 ): boolean {
   if (kind !== 'optional') return kind === 'forced';
-  return snoozedUntil === null || now >= snoozedUntil;
+  return snoozedUntil === null || msLeft(snoozedUntil - SNOOZE_MS, SNOOZE_MS, now) === 0;
 }
 
 export const shouldRecheck = (lastAnsweredAt: number | null, now: number): boolean =>
-  lastAnsweredAt === null || now - lastAnsweredAt >= RECHECK_MS;
+  lastAnsweredAt === null || msLeft(lastAnsweredAt, RECHECK_MS, now) === 0;

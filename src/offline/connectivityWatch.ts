@@ -10,16 +10,21 @@ export type RepeatTimer = (task: () => void, everyMs: number) => unknown;
 
 let installed = false;
 
+/** No answer came, or there was no network, since the app was marked offline: not only one request was lost. */
+let wasAway = false;
+
 const isOffline = () => store.getState().offline.isOffline;
 
 /** Asks the service whether it answers; the request itself marks the app online or offline. */
 export async function probe(): Promise<boolean> {
-  return apiReached(await apiRequest('GET', '/auth/me', undefined, { connectivityCheck: true }));
+  const answer = await apiRequest('GET', '/auth/me', undefined, { connectivityCheck: true });
+  if (!apiReached(answer)) wasAway = true;
+  return apiReached(answer);
 }
 
 /** Keeps the offline flag true to the network, and tells of every change back to online. */
 export function installConnectivityWatch(
-  onBackOnline: () => void,
+  onBackOnline: (wasAway: boolean) => void,
   repeat: RepeatTimer = setInterval,
 ): void {
   if (installed) return;
@@ -32,14 +37,19 @@ export function installConnectivityWatch(
   onNetworkReport((connected) => {
     // A network alone does not mean that the service can be reached.
     if (connected !== false) probeWhileOffline();
-    else if (!isOffline()) store.dispatch(setOffline(new Date().toISOString()));
+    else {
+      wasAway = true;
+      if (!isOffline()) store.dispatch(setOffline(new Date().toISOString()));
+    }
   });
 
   let wasOffline = isOffline();
   store.subscribe(() => {
     const cameBack = wasOffline && !isOffline();
     wasOffline = isOffline();
-    if (cameBack) onBackOnline();
+    if (!cameBack) return;
+    onBackOnline(wasAway);
+    wasAway = false;
   });
 
   repeat(probeWhileOffline, PROBE_INTERVAL_MS);

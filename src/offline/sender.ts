@@ -20,6 +20,7 @@ type OnSent = (storeId: number) => void;
 /** Delivers the sales that wait in the outbox, one pass at a time. */
 export function createSender(clock: () => number = Date.now) {
   let running = false;
+  let lastPass: Promise<void> = Promise.resolve();
   let stopsInARow = 0;
   let nextTryAt = 0;
   let lastStopWasServerError = false;
@@ -78,6 +79,7 @@ export function createSender(clock: () => number = Date.now) {
 
   /** True when nothing stopped the pass before its last row. */
   async function sendWaiting(userId: number, delivered: Set<number>): Promise<boolean> {
+    await waitingList.settleOtherTab();
     const rows = (await waitingList.forUser(userId)).filter(({ status }) => status === 'waiting');
     for (const row of rows) {
       if (!storeCodeGate.senderMaySend(row.storeId)) continue;
@@ -92,7 +94,24 @@ export function createSender(clock: () => number = Date.now) {
     return true;
   }
 
-  return {
+  async function runPass(userId: number): Promise<void> {
+    running = true;
+    store.dispatch(setSending(true));
+    const delivered = new Set<number>();
+    try {
+      if (await sendWaiting(userId, delivered)) {
+        endBackOff();
+        store.dispatch(setNeedsSignIn(false));
+      }
+    } catch (error) {
+      logFailure('The sender stopped', error);
+    }
+    running = false;
+    store.dispatch(setSending(false));
+    for (const storeId of delivered) onSent?.(storeId);
+  }
+
+  const sender = {
     /**
      * One pass over the signed-in user's waiting sales, oldest first. A forced pass also runs while
      * the app is marked offline. Never fails.
@@ -100,25 +119,24 @@ export function createSender(clock: () => number = Date.now) {
     async runSync(force = false): Promise<void> {
       if (running) return;
       const { isOffline } = store.getState().offline;
-      const now = clock();
-      if (!senderMayStart({ force, isOffline, now, nextTryAt, lastStopWasServerError })) return;
+      const backOff = { now: clock(), nextTryAt, stopsInARow, lastStopWasServerError };
+      if (!senderMayStart({ force, isOffline, ...backOff })) return;
       const userId = savedCopies.userId();
       if (userId === null || !stillSignedIn(userId)) return;
 
-      running = true;
-      store.dispatch(setSending(true));
-      const delivered = new Set<number>();
-      try {
-        if (await sendWaiting(userId, delivered)) {
-          endBackOff();
-          store.dispatch(setNeedsSignIn(false));
-        }
-      } catch (error) {
-        logFailure('The sender stopped', error);
-      }
-      running = false;
-      store.dispatch(setSending(false));
-      for (const storeId of delivered) onSent?.(storeId);
+      lastPass = runPass(userId);
+      await lastPass;
+    },
+
+    /**
+     * The app is online again. A lost send marks it offline, and the service then often answers at once,
+     * even before the pass has ended: the sale is tried again. When that fails as well, the line isn't to
+     * blame, and the back-off holds until the line `wasAway`.
+     */
+    async lineIsBack(wasAway: boolean): Promise<void> {
+      if (wasAway && !lastStopWasServerError) endBackOff();
+      await lastPass;
+      if (!store.getState().offline.isOffline) await sender.runSync(stopsInARow < 2);
     },
 
     /** The one listener that is told, after a pass, of each store whose sales were delivered. */
@@ -126,9 +144,10 @@ export function createSender(clock: () => number = Date.now) {
       onSent = listener;
     },
   };
+  return sender;
 }
 
-export const { runSync, setOnSent } = createSender();
+export const { runSync, lineIsBack, setOnSent } = createSender();
 
 function stillSignedIn(userId: number): boolean {
   return senderUserMatches(userId, savedCopies.userId(), store.getState().auth.user?.id);

@@ -1,3 +1,5 @@
+import { msLeft } from '../state/waits';
+
 /* When the background sender may start, and for whom. */
 
 const MINUTE_MS = 60_000;
@@ -16,12 +18,14 @@ interface SenderStart {
   now: number;
   /** 0 while no back-off is running. */
   nextTryAt: number;
+  stopsInARow: number;
   /** The running back-off was started by an answer of the service, not by a missing one. */
   lastStopWasServerError: boolean;
 }
 
 export function senderMayStart(start: SenderStart): boolean {
-  const backingOff = start.now < start.nextTryAt;
+  const delay = retryDelayMs(start.stopsInARow);
+  const backingOff = msLeft(start.nextTryAt - delay, delay, start.now) > 0;
   if (start.force) return !(backingOff && start.lastStopWasServerError);
   return !start.isOffline && !backingOff;
 }

@@ -1,4 +1,6 @@
 import { listeners } from '../state/listeners';
+import { msLeft } from '../state/waits';
+
 export const SENDER_PAUSE_MS = 900_000;
 export const DISMISS_QUIET_MS = 3000;
 
@@ -15,8 +17,11 @@ interface StoreCodeGateSnapshot {
 export function createStoreCodeGate(clock: () => number = Date.now) {
   let state: StoreCodeGateSnapshot = { pending: [], dismissed: [] };
   const dismissedAt = new Map<number, number>();
-  const pausedUntil = new Map<number, number>();
+  const pausedAt = new Map<number, number>();
   const changes = listeners();
+
+  const lasts = (since: number | undefined, lengthMs: number) =>
+    since !== undefined && msLeft(since, lengthMs, clock()) > 0;
 
   function change(next: StoreCodeGateSnapshot): void {
     state = next;
@@ -31,7 +36,7 @@ export function createStoreCodeGate(clock: () => number = Date.now) {
       const { pending, dismissed } = state;
       if (pending.includes(store) && !dismissed.includes(store)) return;
       // Requests that were under way at a "Not now" must not open the prompt again at once.
-      if (clock() - (dismissedAt.get(store) ?? Number.NEGATIVE_INFINITY) < DISMISS_QUIET_MS) return;
+      if (lasts(dismissedAt.get(store), DISMISS_QUIET_MS)) return;
       dismissedAt.delete(store);
       change({
         pending: pending.includes(store) ? pending : [...pending, store],
@@ -52,7 +57,7 @@ export function createStoreCodeGate(clock: () => number = Date.now) {
     resolved(storeId: unknown): void {
       const store = asStoreId(storeId);
       if (store === null) return;
-      pausedUntil.delete(store);
+      pausedAt.delete(store);
       dismissedAt.delete(store);
       if (!state.pending.includes(store)) return;
       change({
@@ -63,20 +68,20 @@ export function createStoreCodeGate(clock: () => number = Date.now) {
 
     pauseSender(storeId: unknown): void {
       const store = asStoreId(storeId);
-      if (store !== null) pausedUntil.set(store, clock() + SENDER_PAUSE_MS);
+      if (store !== null) pausedAt.set(store, clock());
     },
 
     senderMaySend(storeId: unknown): boolean {
       const store = asStoreId(storeId);
       if (store === null) return true;
-      if (clock() < (pausedUntil.get(store) ?? 0)) return false;
-      pausedUntil.delete(store);
+      if (lasts(pausedAt.get(store), SENDER_PAUSE_MS)) return false;
+      pausedAt.delete(store);
       return true;
     },
 
     /** Another user: nothing known about the stores holds any more. */
     clear(): void {
-      pausedUntil.clear();
+      pausedAt.clear();
       dismissedAt.clear();
       if (state.pending.length > 0) change({ pending: [], dismissed: [] });
     },

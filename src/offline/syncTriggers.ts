@@ -1,5 +1,5 @@
 import { installConnectivityWatch, type RepeatTimer } from './connectivityWatch';
-import { runSync } from './sender';
+import { lineIsBack, runSync } from './sender';
 
 const SYNC_INTERVAL_MS = 60_000;
 
@@ -9,6 +9,6 @@ let installed = false;
 export function installSyncTriggers(repeat: RepeatTimer = setInterval): void {
   if (installed) return;
   installed = true;
-  installConnectivityWatch(() => void runSync(true), repeat);
+  installConnectivityWatch((wasAway) => void lineIsBack(wasAway), repeat);
   repeat(() => void runSync(), SYNC_INTERVAL_MS);
 }

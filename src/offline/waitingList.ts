@@ -26,21 +26,29 @@ export const justCancelled = new Set<string>();
 /** Whose sales the start could not settle, as another tab held the database. */
 let unsettledUser: number | null = null;
 
+/** One at a time: a sale of this run would pass for one left behind, and be sent twice at once. */
+const settlingInTurn = turns();
+
+async function settleLeftBehind(userId: number): Promise<void> {
+  unsettledUser = userId;
+  const rows = await waitingList.forUser(userId);
+  unsettledUser = null;
+  for (const row of rows) {
+    const action = recoveryAction(row);
+    if (action === 'cancel') {
+      await waitingList.rememberCancelled(row.clientSaleId);
+      await waitingList.remove(row.clientSaleId);
+    } else if (action === 'offline') {
+      await waitingList.update(row.clientSaleId, queuedForLater(row));
+    }
+  }
+  await waitingList.refresh();
+}
+
 /** The outbox: every sale stands here, on the phone, before its first send and until it is settled. */
 export const waitingList = {
-  /** Before this run has a sale of its own half-way. */
-  async settleLate(): Promise<void> {
-    await offlineStore();
-    const userId = unsettledUser;
-    unsettledUser = null;
-    if (userId === null) return;
-    await waitingList
-      .recoverAfterRestart(userId)
-      .catch((error: unknown) => logFailure('Could not check the waiting list', error));
-  },
-
   async add(row: SaleQueueRow): Promise<void> {
-    await waitingList.settleLate();
+    await waitingList.settleOtherTab();
     await inTurn(async () => (await offlineStore()).queuePut(row));
     await waitingList
       .refresh()
@@ -113,21 +121,22 @@ export const waitingList = {
     waitingList.update(clientSaleId, { status: 'waiting', lastError: null }),
 
   /** Settles what the last run of the app left half-way. */
-  async recoverAfterRestart(userId: number): Promise<void> {
-    unsettledUser = userId;
-    const rows = await waitingList.forUser(userId);
-    unsettledUser = null;
-    for (const row of rows) {
-      const action = recoveryAction(row);
-      if (action === 'cancel') {
-        await waitingList.rememberCancelled(row.clientSaleId);
-        await waitingList.remove(row.clientSaleId);
-      } else if (action === 'offline') {
-        await waitingList.update(row.clientSaleId, queuedForLater(row));
-      }
-    }
-    await waitingList.refresh();
-  },
+  recoverAfterRestart: (userId: number): Promise<void> =>
+    settlingInTurn(() => settleLeftBehind(userId)),
+
+  /**
+   * Settles what another tab left half-way, once that tab is closed; fails until then. To be called before
+   * this run has a sale of its own half-way.
+   */
+  settleOtherTab: (): Promise<void> =>
+    settlingInTurn(async () => {
+      await offlineStore();
+      if (unsettledUser === null) return;
+      await settleLeftBehind(unsettledUser).catch((error: unknown) =>
+        logFailure('Could not check the waiting list', error),
+      );
+      unsettledUser = null;
+    }),
 
   /** The sale is given up here, though it may have reached the service. */
   rememberCancelled: (clientSaleId: string): Promise<void> =>

@@ -1,17 +1,20 @@
 import { useCallback, useEffect, useState } from 'react';
 import { secondsLeft } from './codeRules';
 
-const endAfter = (seconds: number) => Date.now() + Math.max(0, seconds) * 1000;
+/** Not the phone's date, which the user may put right meanwhile. */
+const nowMs = () => Math.round(performance.now());
+
+const endAfter = (seconds: number) => nowMs() + Math.max(0, seconds) * 1000;
 
 /** Counts down until a new code may be asked for. */
 export function useResendCountdown(firstWaitSeconds = 0) {
   const [end, setEnd] = useState(() => endAfter(firstWaitSeconds));
-  const [left, setLeft] = useState(() => secondsLeft(end, Date.now()));
+  const [left, setLeft] = useState(() => secondsLeft(end, nowMs()));
 
   useEffect(() => {
-    setLeft(secondsLeft(end, Date.now()));
+    setLeft(secondsLeft(end, nowMs()));
     const timer = setInterval(() => {
-      const now = secondsLeft(end, Date.now());
+      const now = secondsLeft(end, nowMs());
       setLeft(now);
       if (now === 0) clearInterval(timer);
     }, 1000);

@@ -6,6 +6,7 @@ import { StorageCenterService } from '../../server/services/StorageCenterService
 import type { RecordId } from '../../state/ids';
 import { listeners } from '../../state/listeners';
 import type { StorageCenter } from '../../state/records';
+import { msLeft } from '../../state/waits';
 import { isArchivedCenter, sortCenters } from '../centerRecords';
 
 const CENTERS_FRESH_MS = 60_000;
@@ -29,7 +30,7 @@ export function keptCentersOf(storeId: number): KeptCenters | undefined {
 }
 
 export const areFresh = (centers: KeptCenters | undefined): boolean =>
-  centers !== undefined && Date.now() - centers.at < CENTERS_FRESH_MS;
+  centers !== undefined && msLeft(centers.at, CENTERS_FRESH_MS, Date.now()) > 0;
 
 export const onCentersRead = readings.listen;
 

@@ -169,6 +169,29 @@ test('a missing answer delays only ordinary passes, and offline only forced ones
   expect(await outbox()).toEqual({});
 });
 
+test('a sale that keeps getting lost on a good line is tried again at once, then ever later', async () => {
+  await queue('a');
+  const triedAt: number[] = [];
+  const start = now;
+  const sendOnGoodLine = async (send: () => Promise<void>) => {
+    let back: Promise<void> | undefined;
+    surprises.a = () => {
+      triedAt.push((now - start) / MINUTE);
+      // The service answers something else before the pass has ended.
+      back = sendOnGoodLine(() => sender.lineIsBack(false));
+      return NO_ANSWER;
+    };
+    await send();
+    await back;
+  };
+  for (; now < start + 60 * MINUTE; now += MINUTE) await sendOnGoodLine(() => sender.runSync());
+  expect(triedAt).toEqual([0, 0, 2, 7, 22, 37, 52]);
+
+  surprises = {};
+  await sender.lineIsBack(true);
+  expect(await outbox()).toEqual({});
+});
+
 test('a refused sign-in ends the pass; the next one that runs through clears the flag', async () => {
   await queue('a', 'b');
   surprises.a = () => answer(401);
@@ -236,6 +259,16 @@ describe('a sale is recorded exactly once', () => {
     await afterRestart.runSync(true);
     expect(requests).toHaveLength(2);
     expect([...recorded.keys()]).toEqual(['a']);
+    expect(await outbox()).toEqual({});
+  });
+
+  test('when another tab was closed during the send', async () => {
+    await queue('a');
+    await waitingList.update('a', { status: 'sending' });
+    jest.spyOn(mockPhone, 'queueForUser').mockRejectedValueOnce(new Error('in use'));
+    await expect(waitingList.recoverAfterRestart(5)).rejects.toThrow('in use');
+    await sender.runSync();
+    expect(requests).toHaveLength(1);
     expect(await outbox()).toEqual({});
   });
 

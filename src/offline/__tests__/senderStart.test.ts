@@ -12,8 +12,9 @@ it.each([
   ['ordinary, offline', false, true, 0, false, false],
   ['ordinary, backing off', false, false, 5, false, false],
   ['ordinary, the back-off over', false, false, 1, true, true],
+  ['ordinary, the clock set back since', false, false, 86_400_000, false, true],
 ])('%s', (_name, force, isOffline, nextTryAt, lastStopWasServerError, starts) => {
-  const start = { force, isOffline, now: 1, nextTryAt, lastStopWasServerError };
+  const start = { force, isOffline, now: 1, nextTryAt, stopsInARow: 1, lastStopWasServerError };
   expect(senderMayStart(start)).toBe(starts);
 });
 

@@ -33,13 +33,13 @@ test('a store is asked for once, and again only some time after "Not now"', () =
   expect(changes).toBe(4);
 });
 
-test('a pause holds one store back until its end, its code or another user', () => {
+test('a pause holds one store back until its end, its code, another user or a clock set back', () => {
   gate.pauseSender(7);
   now += SENDER_PAUSE_MS - 1;
   expect([gate.senderMaySend('7'), gate.senderMaySend(8)]).toEqual([false, true]);
   now += 1;
   expect(gate.senderMaySend(7)).toBe(true);
-  for (const end of [() => gate.resolved(7), () => gate.clear()]) {
+  for (const end of [() => gate.resolved(7), () => gate.clear(), () => (now -= 86_400_000)]) {
     gate.pauseSender(7);
     end();
     expect(gate.senderMaySend(7)).toBe(true);

@@ -1,8 +1,8 @@
 import { apiRequest } from '../../server/apiRequest';
 import type { ApiResult } from '../../server/envelope';
-import { setOnline } from '../../state/slices/offlineSlice';
+import { setOffline, setOnline } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
-import { runSync } from '../sender';
+import { lineIsBack, runSync } from '../sender';
 import { installSyncTriggers } from '../syncTriggers';
 
 let mockReport: (connected: boolean | null) => void;
@@ -12,7 +12,7 @@ jest.mock('../../platform/network', () => ({
   },
 }));
 jest.mock('../../server/apiRequest', () => ({ apiRequest: jest.fn() }));
-jest.mock('../sender', () => ({ runSync: jest.fn() }));
+jest.mock('../sender', () => ({ runSync: jest.fn(), lineIsBack: jest.fn() }));
 
 test('sends every minute, and at once when the service answers again', async () => {
   const timers = new Map<number, () => void>();
@@ -33,14 +33,19 @@ test('sends every minute, and at once when the service answers again', async () 
   mockReport(false);
   expect(store.getState().offline.isOffline).toBe(true);
   expect(apiRequest).not.toHaveBeenCalled();
-  expect(runSync).not.toHaveBeenCalled();
+  expect(lineIsBack).not.toHaveBeenCalled();
 
   timers.get(30_000)?.();
   expect(apiRequest).toHaveBeenCalledWith('GET', '/auth/me', undefined, {
     connectivityCheck: true,
   });
-  expect(jest.mocked(runSync).mock.calls).toEqual([[true]]);
+  expect(jest.mocked(lineIsBack).mock.calls).toEqual([[true]]);
+
+  // One lost request marks the app offline as well.
+  store.dispatch(setOffline('2026-03-05T14:00:00Z'));
+  timers.get(30_000)?.();
+  expect(jest.mocked(lineIsBack).mock.calls).toEqual([[true], [false]]);
 
   timers.get(60_000)?.();
-  expect(jest.mocked(runSync).mock.calls).toEqual([[true], []]);
+  expect(jest.mocked(runSync).mock.calls).toEqual([[]]);
 });

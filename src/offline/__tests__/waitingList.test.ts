@@ -96,7 +96,10 @@ test('what another tab left half-way is settled with the first sale after it was
   await expect(waitingList.recoverAfterRestart(5)).rejects.toThrow('in use');
   await expect(waitingList.add(queueRow('new', { status: 'sending' }))).rejects.toThrow('in use');
   mockIsInUse = false;
-  await waitingList.add(queueRow('new', { status: 'sending' }));
+  await Promise.all([
+    waitingList.settleOtherTab(),
+    waitingList.add(queueRow('new', { status: 'sending' })),
+  ]);
   await waitingList.add(queueRow('next', { status: 'sending' }));
   const statuses = (await waitingList.allRows()).map((row) => [row.clientSaleId, row.status]);
   expect(Object.fromEntries(statuses)).toEqual({

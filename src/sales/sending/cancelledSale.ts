@@ -57,7 +57,7 @@ export async function holdForCancelledSale(
   storeId: RecordId,
 ): Promise<{ askToOpen: false; text: string } | null> {
   // Another tab may have left one. While it holds the database, the sale itself says so.
-  await waitingList.settleLate().catch(() => {});
+  await waitingList.settleOtherTab().catch(() => {});
   const cancelled = [...justCancelled];
   if (cancelled.length === 0) return null;
   // An answer from before may be too old to hold it.
