@@ -44,10 +44,12 @@ export function useCustomerAccount(storeId: RecordId, customer: Customer) {
   }, [data, customerId]);
 
   // Debts come first where there are any. After that the choice is the user's.
-  const [onlyOwing, setOnlyOwing] = useState<boolean | null>(null);
+  const [chosen, setOnlyOwing] = useState<boolean | null>(null);
   useEffect(() => {
-    if (!loading) setOnlyOwing((chosen) => chosen ?? finiteNumber(stats?.owingSales) > 0);
-  }, [loading, stats]);
+    if (stats) setOnlyOwing((before) => before ?? finiteNumber(stats.owingSales) > 0);
+  }, [stats]);
+  // Where it can't be told whether there are any, the customer's sales show all the same.
+  const onlyOwing = chosen ?? (loading || stats ? null : false);
 
   const hasDebtView = !isWalkIn && stats?.owes != null;
   const owing = hasDebtView && onlyOwing === true;
