@@ -1,3 +1,4 @@
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { Supplier } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
@@ -17,12 +18,14 @@ import { useSupplierRights } from '../suppliers/supplierRights';
 export function SupplierScreen() {
   const navigation = useAppNavigation();
   const { canUpdate } = useSupplierRights();
+  const { loadSuppliers } = useAppDataLoader();
   const supplier = useAppSelector((state) => state.suppliersSlice.activeSupplier);
   return (
     <DetailScreen
       title="Supplier"
       kind="supplier"
       record={supplier}
+      filledBy={loadSuppliers}
       actions={
         canUpdate
           ? [

@@ -34,6 +34,7 @@ const FAILED = 'An error occurred while saving the Expense!';
 export function ExpenseScreen() {
   const navigation = useAppNavigation();
   const { canUserDo } = useAppAccessControl();
+  const { loadExpenses } = useAppDataLoader();
   const expense = useAppSelector((state) => state.expenses.activeExpense);
   const [asking, setAsking] = useState(false);
   const { markAsDeleted, busy, keepsUser } = useDeleteExpense(expense, asking, () =>
@@ -56,6 +57,7 @@ export function ExpenseScreen() {
       title="Expense"
       kind="expense"
       record={expense}
+      filledBy={loadExpenses}
       actions={actions}
       dialogs={
         <ConfirmDialog
