@@ -13,7 +13,7 @@ import { isOpenInDashboard } from './openStore';
 /** Reads a list, and stands for it: a loader, or a screen's own reading. */
 export type ListLoad = (...asked: never) => Promise<unknown>;
 
-const FIRST_WAIT_MS = 2_000;
+const FIRST_WAIT_MS = 3_000;
 const LONGEST_WAIT_MS = 60_000;
 /** A list that takes long to fail costs the user's data each time, so it rests for this many times as long. */
 const REST_PER_TRY = 4;

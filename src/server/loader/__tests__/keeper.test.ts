@@ -126,7 +126,7 @@ test('a try of the user stands for the one that was due meanwhile', async () => 
   const list = aList();
   void list.load(STORE);
   await list.end(0, false);
-  await pass(1_900);
+  await pass(2_900);
   void list.load(STORE);
   await pass(500);
   await list.end(1, false);
