@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from './journey';
 import {
   addItem,
@@ -188,24 +188,36 @@ test('a cancelled tax sale that went through is told of before its cart is sold 
   expect(await service.sales(2)).toHaveLength(before + 2);
 });
 
+/** All in one task of the page, so that the list has no time of its own between the text and the press. */
+const typeAndPress = (row: Locator, text: string) =>
+  row.evaluate(async (element, typed) => {
+    document.execCommand('insertText', false, typed);
+    await null;
+    for (const type of ['mousedown', 'mouseup', 'click']) {
+      element.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, buttons: 1 }));
+      await null;
+    }
+  }, text);
+
 test('a press that overtakes the list picks from what the whole typed text finds', async ({
   page,
 }) => {
   await openStore(page, MINI_MART);
   await startSelling(page);
-  await button(page, 'Item').click();
-  await page.getByPlaceholder('Search...').focus();
-  const first = page.getByRole('button').filter({ hasText: 'Reorder' }).first();
-  await expect(first).not.toContainText('Toothpaste');
-  // All in one task of the page, so that the list has no time of its own between the text and the press.
-  await first.evaluate(async (row) => {
-    document.execCommand('insertText', false, 'Toothpaste');
-    await null;
-    for (const type of ['mousedown', 'mouseup', 'click']) {
-      row.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, buttons: 1 }));
-      await null;
-    }
-  });
+  const rows = page.getByRole('button').filter({ hasText: 'Reorder' });
+  const openPicker = async () => {
+    await button(page, 'Item').click();
+    await page.getByPlaceholder('Search...').focus();
+  };
+  await openPicker();
+  await expect(rows.first()).not.toContainText('Toothpaste');
+  await typeAndPress(rows.first(), 'Toothpaste');
   await expect(page.getByText('Select Product')).toBeHidden();
   await expect(page.getByText(/^Toothpaste/)).toBeVisible();
+
+  // A row that is found as well would move away from under the finger.
+  await openPicker();
+  await typeAndPress(rows.filter({ hasText: 'Laundry Soap' }), 'Laundry Soap');
+  await expect(page.getByText('Select Product')).toBeHidden();
+  await expect(page.getByText(/^Laundry Soap/)).toBeVisible();
 });

@@ -84,6 +84,7 @@ export { SearchBox } from './lists/SearchBox';
 export { tradeListSettings } from './lists/tradeLists';
 export { OutdatedNotice, UnreadNotice } from './lists/UnreadNotice';
 export { useReadNow } from './lists/useReadNow';
+export { useRowsUnderFinger } from './lists/useRowsUnderFinger';
 export { useSearchText } from './lists/useSearchText';
 export { useToday } from './lists/useToday';
 export {

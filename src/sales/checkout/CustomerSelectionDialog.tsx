@@ -5,7 +5,15 @@ import { customerIcon } from '../../customers/customerIcon';
 import { searchCustomers } from '../../customers/findCustomer';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
-import { fonts, Icon, KeyboardAwareDialog, SearchBox, useGlass, useSearchText } from '../../ui';
+import {
+  fonts,
+  Icon,
+  KeyboardAwareDialog,
+  SearchBox,
+  useGlass,
+  useRowsUnderFinger,
+  useSearchText,
+} from '../../ui';
 
 /** More than a glance takes in. Fewer are picked from the list, which the keyboard would cover. */
 const MANY_CUSTOMERS = 12;
@@ -44,10 +52,11 @@ function CustomerChoice({
 }: Pick<Props, 'customers' | 'selectedId' | 'onSelect'>) {
   const glass = useGlass();
   const { height } = useWindowDimensions();
-  const { text, search, touches } = useSearchText();
+  const { text, search, catchUp } = useSearchText();
   const found = useMemo(() => searchCustomers(customers, text), [customers, text]);
+  const { rows, Cell } = useRowsUnderFinger(found, catchUp);
   return (
-    <View style={styles.content} {...touches}>
+    <View style={styles.content}>
       <View style={styles.search}>
         <SearchBox
           placeholder="Search name, phone, email or TPIN"
@@ -56,7 +65,8 @@ function CustomerChoice({
         />
       </View>
       <FlatList
-        data={found}
+        data={rows}
+        CellRendererComponent={Cell}
         keyExtractor={({ customerId }) => String(customerId)}
         initialNumToRender={15}
         keyboardShouldPersistTaps="handled"

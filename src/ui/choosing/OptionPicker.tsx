@@ -4,6 +4,7 @@ import { FullScreenSheet } from '../dialogs/FullScreenSheet';
 import { EmptyState } from '../feedback/EmptyState';
 import { byPosition } from '../lists/byPosition';
 import { SearchBox } from '../lists/SearchBox';
+import { useRowsUnderFinger } from '../lists/useRowsUnderFinger';
 import { useSearchText } from '../lists/useSearchText';
 import { Icon } from '../surfaces/Icon';
 import { column } from '../surfaces/Screen';
@@ -33,9 +34,10 @@ export function OptionPicker({
 }: OptionPickerProps) {
   const { prepare, find } = useMemo(() => optionSearch(options), [options]);
   const [count, setCount] = useState(PAGE);
-  const { text, search, touches } = useSearchText(() => setCount(PAGE));
+  const { text, search, catchUp } = useSearchText(() => setCount(PAGE));
   const found = useMemo(() => find(text), [find, text]);
-  const { rows, hasMore } = useMemo(() => found(count), [found, count]);
+  const { rows: matches, hasMore } = useMemo(() => found(count), [found, count]);
+  const { rows, Cell } = useRowsUnderFinger(matches, catchUp);
   // The rows are drawn once, whatever the form behind the sheet does meanwhile.
   const pick = useRef(onPick);
   pick.current = onPick;
@@ -55,9 +57,10 @@ export function OptionPicker({
           onFocus={prepare}
         />
       </View>
-      <View style={styles.fill} {...touches}>
+      <View style={styles.fill}>
         <FlatList
           data={rows}
+          CellRendererComponent={Cell}
           keyExtractor={byPosition}
           renderItem={renderItem}
           keyboardShouldPersistTaps="handled"

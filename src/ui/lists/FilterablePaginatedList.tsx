@@ -27,6 +27,7 @@ import { PeriodFilterDialog } from './PeriodFilterDialog';
 import type { PeriodFilter, PeriodOption, PeriodRequest } from './periods';
 import { SearchBox } from './SearchBox';
 import { type RecordRowsSettings, useRecordRows } from './useRecordRows';
+import { useRowsUnderFinger } from './useRowsUnderFinger';
 import { useSearchText } from './useSearchText';
 
 export interface FilterablePaginatedListProps<T extends object>
@@ -69,7 +70,7 @@ export function FilterablePaginatedList<T extends object>({
   const glass = useGlass();
   const [timesEmptied, setTimesEmptied] = useState(0);
   const [page, setPage] = useState(1);
-  const { text, search, searchNow, touches } = useSearchText((typed) => {
+  const { text, search, searchNow, catchUp } = useSearchText((typed) => {
     // The clear icon goes back to the pages that were open.
     if (typed) setPage(1);
   });
@@ -86,12 +87,13 @@ export function FilterablePaginatedList<T extends object>({
   }
 
   const settings = { items, createdAtField, readDate, searchableField, productSearch };
-  const { rows, hasMore, note, prepareSearch } = useRecordRows(
-    settings,
-    applied,
-    text,
-    page * itemsPerPage,
-  );
+  const {
+    rows: found,
+    hasMore,
+    note,
+    prepareSearch,
+  } = useRecordRows(settings, applied, text, page * itemsPerPage);
+  const { rows, held, Cell } = useRowsUnderFinger(found, catchUp);
   const showMore = useCallback(() => {
     if (hasMore) setPage((current) => current + 1);
   }, [hasMore]);
@@ -115,8 +117,8 @@ export function FilterablePaginatedList<T extends object>({
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question starts at its first answer
   useEffect(() => {
     // To scroll, a browser lays out the whole page: not for a key typed at the top.
-    if (scrolled.current) list.current?.scrollToOffset({ offset: 0, animated: false });
-  }, [text, applied]);
+    if (!held && scrolled.current) list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [text, applied, held]);
 
   const apply = () => {
     setApplied(chosen);
@@ -161,7 +163,7 @@ export function FilterablePaginatedList<T extends object>({
     </>
   );
   return (
-    <View style={styles.fill} {...touches}>
+    <View style={styles.fill}>
       {figures ? null : head}
       <FlatList
         initialNumToRender={itemsPerPage}
@@ -183,6 +185,7 @@ export function FilterablePaginatedList<T extends object>({
         }
         onScroll={followScroll}
         data={rows}
+        CellRendererComponent={Cell}
         renderItem={renderRow}
         onEndReached={showMore}
         onEndReachedThreshold={0.5}

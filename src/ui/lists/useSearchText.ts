@@ -2,7 +2,7 @@ import { startTransition, useRef, useState } from 'react';
 
 /**
  * The text that a list is searched for. The list follows the typed letters, so that none of them waits for
- * it; only a touch does, as it must meet the rows that all of the typed text finds.
+ * it. Its rows come from `useRowsUnderFinger`, as a press may overtake them.
  */
 export function useSearchText(onChange?: (text: string) => void) {
   const [text, setText] = useState('');
@@ -16,12 +16,11 @@ export function useSearchText(onChange?: (text: string) => void) {
     text,
     search: (next: string) => startTransition(() => searchNow(next)),
     searchNow,
-    /** For the view that holds the list. */
-    touches: {
-      onStartShouldSetResponderCapture: () => {
-        if (typed.current !== text) searchNow(typed.current);
-        return false;
-      },
+    /** Searches for all that has been typed. Says whether the list was behind. */
+    catchUp: () => {
+      const behind = typed.current !== text;
+      if (behind) searchNow(typed.current);
+      return behind;
     },
   };
 }
