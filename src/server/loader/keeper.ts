@@ -14,7 +14,8 @@ import { isOpenInDashboard } from './openStore';
 export type ListLoad = (...asked: never) => Promise<unknown>;
 
 const FIRST_WAIT_MS = 3_000;
-const LONGEST_WAIT_MS = 60_000;
+/** A request waits 15 s for its answer: what can be read again shows within a minute. */
+const LONGEST_WAIT_MS = 45_000;
 /** A list that takes long to fail costs the user's data each time, so it rests for this many times as long. */
 const REST_PER_TRY = 4;
 
