@@ -191,7 +191,8 @@ test('a cancelled tax sale that went through is told of before its cart is sold 
 /** All in one task of the page, so that the list has no time of its own between the text and the press. */
 const typeAndPress = (row: Locator, text: string) =>
   row.evaluate(async (element, typed) => {
-    document.execCommand('insertText', false, typed);
+    document.execCommand('selectAll');
+    document.execCommand(typed ? 'insertText' : 'delete', false, typed);
     await null;
     for (const type of ['mousedown', 'mouseup', 'click']) {
       element.dispatchEvent(new MouseEvent(type, { bubbles: true, cancelable: true, buttons: 1 }));
@@ -220,4 +221,10 @@ test('a press that overtakes the list picks from what the whole typed text finds
   await typeAndPress(rows.filter({ hasText: 'Laundry Soap' }), 'Laundry Soap');
   await expect(page.getByText('Select Product')).toBeHidden();
   await expect(page.getByText(/^Laundry Soap/)).toBeVisible();
+  await openPicker();
+  await page.getByPlaceholder('Search...').fill('Sugar');
+  await expect(rows).toHaveCount(1);
+  await typeAndPress(rows, '');
+  await expect(page.getByText('Select Product')).toBeHidden();
+  await expect(page.getByText(/^Sugar/)).toBeVisible();
 });

@@ -165,16 +165,17 @@ it('closes a shift whose cash the cashier may not know without telling it', asyn
   expect(onClosed).toHaveBeenCalledTimes(1);
 });
 
-it('shows a shift as closed when only the answer was lost', async () => {
+it('shows a shift as the service holds it when the answer was lost, also when another count had closed it', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   jest.spyOn(ShiftService, 'close').mockRejectedValue(new Error('no network'));
   jest
     .spyOn(ShiftService, 'getShift')
-    .mockResolvedValue(answer({ shiftStatus: 'closed', shiftClosingCash: '95.00' }));
+    .mockResolvedValue(answer({ shiftStatus: 'closed', shiftClosingCash: '90.00' }));
   show(<CloseShiftDialog visible shift={shift} onDismiss={jest.fn()} />);
   fireEvent.changeText(screen.getByLabelText('Closing cash'), '95');
   press('Close shift');
   expect(await screen.findByText('Shift closed')).toBeVisible();
+  expect(screen.getByText('ZMW 90.00')).toBeVisible();
 });
 
 it('takes a shift as opened when it turns up after its answer was lost', async () => {

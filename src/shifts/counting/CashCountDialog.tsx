@@ -4,7 +4,6 @@ import { Button, Dialog, Text } from 'react-native-paper';
 import { ShiftService } from '../../server/services/ShiftService';
 import type { RecordId } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
-import { readNumber } from '../../state/readNumber';
 import type { Shift } from '../../state/records';
 import { DialogBody, KeyboardAwareDialog, ValueRows } from '../../ui';
 import { awaitsCount, isCashHidden, isShiftOpen } from '../shiftRules';
@@ -119,7 +118,7 @@ function CashCount({
       refused: texts.refused,
       lost: { happened: texts.happened, look: 'look at the shift in the list of shifts' },
       log: texts.log,
-      isDone: (now) => isCounted(now) && readNumber(now.shiftClosingCash) === cash,
+      isDone: isCounted,
       done: setCounted,
     });
   };

@@ -100,8 +100,8 @@ export function ShiftScreen() {
           loading={loading}
           onChanged={(changed) => {
             reading.replace({ shift: changed, sales });
-            // Closing it brings its last sales.
-            if (!isShiftOpen(changed)) reload();
+            // Its sales may not have come yet, and closing it brings the last ones.
+            if (reading.loading || reading.error || !isShiftOpen(changed)) reload();
           }}
         />
       ) : (

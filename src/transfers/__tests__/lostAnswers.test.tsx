@@ -116,39 +116,54 @@ test('a transfer without an answer goes out under its old reference, also after 
   expect(getDraft().clientReference).not.toBe(clientReference);
 });
 
-test('a late refusal says nothing about the transfer prepared since, and leaves none unanswered', async () => {
-  mockPhone = await openTestStore();
-  resetDraft(1);
-  const preview = {
-    fromStore: { storeName: 'Shop A' },
-    toStore: { storeName: 'Shop B' },
-    totals: { lines: 1, quantity: 5 },
-    lines: [],
-  } as unknown as TransferPreview;
-  const destination = { storeId: 2, storeName: 'Shop B' } as TransferDestination;
-  const lines = [{ key: 'a', sourceBusinessItemId: 4, quantity: '5' }];
-  setDraft((draft) => ({ ...draft, destination, lines, preview }));
-  let refuse = () => {};
-  jest.spyOn(StockTransferService, 'transfer').mockReturnValue(
-    new Promise((resolve) => {
-      const errors = [{ index: 0, field: 'quantity', message: 'Only 3 left.' }];
-      refuse = () => resolve({ success: false, httpStatus: 400, errors });
-    }),
-  );
-  const { unmount } = renderScreen('StockTransferReviewScreen', StockTransferReviewScreen);
-  await press('Send');
-  await waitFor(() => expect(StockTransferService.transfer).toHaveBeenCalled());
-  unmount();
-  const next = { ...destination, storeId: 3, storeName: 'Shop C' };
-  setDraft((draft) => asTried({ ...draft, destination: next, preview: null }));
-  await act(async () => refuse());
-  await waitFor(() =>
-    expect(currentMessage()?.text).toBe('The stock was not transferred to Shop B.'),
-  );
-  expect(getDraft()).toMatchObject({ destination: next, lineErrors: {}, generalErrors: [] });
-  expect(getDraft().tried).toBeUndefined();
-  await waitFor(async () => expect(await recallUnanswered(getDraft())).toBeNull());
-});
+test.each([
+  {
+    kind: 'refusal',
+    late: {
+      success: false,
+      httpStatus: 400,
+      errors: [{ index: 0, field: 'quantity', message: 'Only 3 left.' }],
+    },
+    told: /^The stock was not transferred to Shop B\.$/,
+  },
+  {
+    kind: 'success',
+    late: { success: true, httpStatus: 200, data: { stockTransfer: transfer } },
+    told: /Shop B/,
+  },
+])(
+  'a late $kind says nothing about the transfer prepared since, and leaves none unanswered',
+  async ({ late, told }) => {
+    mockPhone = await openTestStore();
+    resetDraft(1);
+    const preview = {
+      fromStore: { storeName: 'Shop A' },
+      toStore: { storeName: 'Shop B' },
+      totals: { lines: 1, quantity: 5 },
+      lines: [],
+    } as unknown as TransferPreview;
+    const destination = { storeId: 2, storeName: 'Shop B' } as TransferDestination;
+    const lines = [{ key: 'a', sourceBusinessItemId: 4, quantity: '5' }];
+    setDraft((draft) => ({ ...draft, destination, lines, preview }));
+    let answer = () => {};
+    jest.spyOn(StockTransferService, 'transfer').mockReturnValue(
+      new Promise((resolve) => {
+        answer = () => resolve(late);
+      }),
+    );
+    const { unmount } = renderScreen('StockTransferReviewScreen', StockTransferReviewScreen);
+    await press('Send');
+    await waitFor(() => expect(StockTransferService.transfer).toHaveBeenCalled());
+    unmount();
+    const next = { ...destination, storeId: 3, storeName: 'Shop C' };
+    setDraft((draft) => asTried({ ...draft, destination: next, preview: null }));
+    await act(async () => answer());
+    await waitFor(() => expect(currentMessage()?.text).toMatch(told));
+    expect(getDraft()).toMatchObject({ destination: next, lineErrors: {}, generalErrors: [] });
+    expect(getDraft().tried).toBeUndefined();
+    await waitFor(async () => expect(await recallUnanswered(getDraft())).toBeNull());
+  },
+);
 
 test('the draft outlives leaving the store, but not its user', () => {
   prepareDraftFor(1);

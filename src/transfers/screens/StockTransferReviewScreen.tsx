@@ -22,6 +22,7 @@ import { PreviewLineRow, SummaryRow } from '../sending/PreviewCards';
 import { StepCaption, TransferRouteStrip, WarningBox } from '../sending/stepParts';
 import {
   afterRefusal,
+  afterSuccess,
   asTried,
   getDraft,
   isSameTransfer,
@@ -67,6 +68,7 @@ export function StockTransferReviewScreen() {
       judge: judgeTransfer,
       done: ({ data }) => {
         void refreshStock(storeId);
+        setDraft((current) => afterSuccess(current, sent));
         if (!data) return;
         const { stockTransfer } = data;
         if (!sending.inFocus()) showMessage(sentText(stockTransfer, sent.destination), MESSAGE);

@@ -98,6 +98,9 @@ export function asTried(draft: TransferDraft): TransferDraft {
 export const afterRefusal = (current: TransferDraft, sent: TransferDraft): TransferDraft =>
   current.clientReference === sent.clientReference ? { ...current, tried: sent.tried } : current;
 
+export const afterSuccess = (current: TransferDraft, sent: TransferDraft): TransferDraft =>
+  afterRefusal(current, { ...sent, tried: undefined });
+
 /** Starts anew in another store, and for another user, with what is still unanswered there. */
 export async function prepareDraftFor(storeId: RecordId | null | undefined): Promise<void> {
   const { sourceStoreId, userId } = getDraft();

@@ -166,6 +166,20 @@ describe('what got no answer is read again', () => {
     expect(waiting).toHaveLength(2);
   });
 
+  test('and asked anew where its lost request had been overtaken by another question', async () => {
+    const { ask, waiting } = requests<string>();
+    const { rerender } = renderHook(
+      ({ question }: { question: string }) =>
+        useReading({ question, read: ask, failure: 'Failed' }),
+      { initialProps: { question: 'A' } },
+    );
+    rerender({ question: 'B' });
+    await act(async () => waiting[1]?.answer('B'));
+    await act(async () => waiting[0]?.fail(lost));
+    rerender({ question: 'A' });
+    expect(waiting).toHaveLength(3);
+  });
+
   test('and a further page stays one: neither the first again nor appended twice', async () => {
     const { ask, waiting } = requests<Page<{ id: number }>>();
     const readPage = jest.fn((_page: number) => ask());

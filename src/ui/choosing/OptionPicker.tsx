@@ -37,7 +37,9 @@ export function OptionPicker({
   const { text, search, catchUp } = useSearchText(() => setCount(PAGE));
   const found = useMemo(() => find(text), [find, text]);
   const { rows: matches, hasMore } = useMemo(() => found(count), [found, count]);
-  const { rows, Cell } = useRowsUnderFinger(matches, catchUp);
+  const { rows, Cell } = useRowsUnderFinger(matches, catchUp, (option) =>
+    found(Number.POSITIVE_INFINITY).rows.includes(option),
+  );
   // The rows are drawn once, whatever the form behind the sheet does meanwhile.
   const pick = useRef(onPick);
   pick.current = onPick;

@@ -90,10 +90,11 @@ export function FilterablePaginatedList<T extends object>({
   const {
     rows: found,
     hasMore,
+    finds,
     note,
     prepareSearch,
   } = useRecordRows(settings, applied, text, page * itemsPerPage);
-  const { rows, held, Cell } = useRowsUnderFinger(found, catchUp);
+  const { rows, held, Cell } = useRowsUnderFinger(found, catchUp, finds);
   const showMore = useCallback(() => {
     if (hasMore) setPage((current) => current + 1);
   }, [hasMore]);

@@ -79,6 +79,7 @@ export const useRecordRows = <T extends object>(
   return {
     rows,
     hasMore,
+    finds: (record: T) => find(Number.POSITIVE_INFINITY).rows.includes(record),
     note: searchNote(term, server.searching, server.offline),
     /** Undefined where nothing can be got ready. */
     prepareSearch: productSearch ? undefined : textsOf,

@@ -26,6 +26,7 @@ export function useKeeper(asking: Asking) {
   const lives = useRef(false);
   /** A lost answer marks the app offline, so that the same question soon comes anew: it isn't due by that. */
   const lost = useRef<string | null>(null);
+  const latest = useRef(0);
   const [reading] = useState(() => async () => {
     const { question, again, isAway } = now.current;
     if (question === null || isAway?.()) lost.current = null;
@@ -49,6 +50,8 @@ export function useKeeper(asking: Asking) {
     async <T>(ask: () => Promise<T>): Promise<T> => {
       const { question: asked, byLoader = false } = now.current;
       lost.current = null;
+      latest.current += 1;
+      const number = latest.current;
       // What was sent on a screen may look again when the user has left it.
       const kept = lives.current && !byLoader ? askingFor(reading) : null;
       try {
@@ -56,7 +59,7 @@ export function useKeeper(asking: Asking) {
         kept?.answered();
         return answer;
       } catch (error) {
-        if (!isFinal(error)) lost.current = asked;
+        if (!isFinal(error) && number === latest.current) lost.current = asked;
         throw error;
       } finally {
         kept?.end();
