@@ -15,6 +15,9 @@ import { retryDelayMs, senderMayStart, senderUserMatches } from './senderStart';
 import { storeCodeGate } from './storeCodeGate';
 import { waitingList } from './waitingList';
 
+/** So often in vain: the service may fail at this very sale, which must not keep the later ones from it. */
+const GOES_LAST_AFTER = 3;
+
 type OnSent = (storeId: number) => void;
 
 /** Delivers the sales that wait in the outbox, one pass at a time. */
@@ -40,7 +43,7 @@ export function createSender(clock: () => number = Date.now) {
 
   /** Sends one row and settles it; false when the pass must end with it. */
   async function deliver(row: SaleQueueRow, delivered: Set<number>): Promise<boolean> {
-    const { clientSaleId, storeId } = row;
+    const { clientSaleId, storeId, userId } = row;
     const owes = owesAskedFor(storeId, row.body.customerId);
     const result = await apiRequest(
       'POST',
@@ -53,9 +56,11 @@ export function createSender(clock: () => number = Date.now) {
       case 'sent':
         await settle(row, result, owes);
         delivered.add(storeId);
+        endBackOff();
         return true;
       case 'wait-store-code':
         await waitingList.update(clientSaleId, { status: 'waiting', attempts });
+        if (!stillSignedIn(userId)) return false;
         storeCodeGate.pauseSender(storeId);
         storeCodeGate.report(storeId);
         return true;
@@ -68,7 +73,7 @@ export function createSender(clock: () => number = Date.now) {
         return true;
       case 'stop-signed-out':
         await waitingList.update(clientSaleId, { status: 'waiting', attempts });
-        store.dispatch(setNeedsSignIn(true));
+        if (stillSignedIn(userId)) store.dispatch(setNeedsSignIn(true));
         return false;
       case 'stop-retry-later':
         await waitingList.update(clientSaleId, { status: 'waiting', attempts });
@@ -81,7 +86,8 @@ export function createSender(clock: () => number = Date.now) {
   async function sendWaiting(userId: number, delivered: Set<number>): Promise<boolean> {
     await waitingList.settleOtherTab();
     const rows = (await waitingList.forUser(userId)).filter(({ status }) => status === 'waiting');
-    for (const row of rows) {
+    const goesLast = ({ attempts }: SaleQueueRow) => attempts >= GOES_LAST_AFTER;
+    for (const row of [...rows.filter((one) => !goesLast(one)), ...rows.filter(goesLast)]) {
       if (!storeCodeGate.senderMaySend(row.storeId)) continue;
       await waitingList.update(row.clientSaleId, { status: 'sending', wasSent: true });
       // The request is signed with the token of whoever is signed in at this moment.

@@ -192,6 +192,35 @@ test('a sale that keeps getting lost on a good line is tried again at once, then
   expect(await outbox()).toEqual({});
 });
 
+test('a line that loses a request now and then does not hold a day of sales back for hours', async () => {
+  await queue(...Array.from({ length: 40 }, (_, place) => `s${place}`));
+  let back: Promise<void> | undefined;
+  for (let place = 7; place < 40; place += 7) {
+    surprises[`s${place}`] = () => {
+      // Anything else is answered right after.
+      back = sender.lineIsBack(false);
+      return NO_ANSWER;
+    };
+  }
+  await sender.runSync();
+  for (let last: typeof back; last !== back; ) {
+    last = back;
+    await last;
+  }
+  expect(await outbox()).toEqual({});
+});
+
+test('a sale that the service always fails at does not keep the later ones from it', async () => {
+  await queue('odd', 'good');
+  const fail = () => {
+    surprises.odd = fail;
+    return answer(500);
+  };
+  fail();
+  for (let minute = 0; minute < 60; minute += 1, now += MINUTE) await sender.runSync();
+  expect([...recorded.keys()]).toEqual(['good']);
+});
+
 test('a refused sign-in ends the pass; the next one that runs through clears the flag', async () => {
   await queue('a', 'b');
   surprises.a = () => answer(401);

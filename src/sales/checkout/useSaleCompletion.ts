@@ -66,12 +66,16 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
   });
 
   async function holdForSale() {
-    const shiftHold = await shiftHoldForSale(shiftCheck, {
-      loadFromApi: () => loadCurrentShift(storeId),
-      readDeviceCopy: () => currentShiftCopies.read(storeId),
-      isOfflineNow: () => appStore.getState().offline.isOffline,
-    });
-    return shiftHold ?? (isZraStore(store) ? holdForCancelledSale(storeId) : null);
+    // First, as the cashier may be told of the cancelled sale while the shift is being checked.
+    const hold = isZraStore(store) ? await holdForCancelledSale(storeId) : null;
+    return (
+      hold ??
+      shiftHoldForSale(shiftCheck, {
+        loadFromApi: () => loadCurrentShift(storeId),
+        readDeviceCopy: () => currentShiftCopies.read(storeId),
+        isOfflineNow: () => appStore.getState().offline.isOffline,
+      })
+    );
   }
 
   async function completeSale() {

@@ -29,15 +29,6 @@ function readSales(storeId: RecordId): void {
   readNow(loadSales);
 }
 
-/** Finds out whether the service has a sale that was given up here. */
-export function lookForCancelledSale(storeId: RecordId, clientSaleId: string): void {
-  readSales(storeId);
-  setTimeout(() => {
-    const { sales } = store.getState().sales;
-    if (cancelledThatWentThrough(sales, [clientSaleId]).length === 0) readSales(storeId);
-  }, ARRIVES_WITHIN_MS);
-}
-
 const untilSalesAreRead = () =>
   new Promise<void>((resolve) => {
     const check = () => {
@@ -48,6 +39,17 @@ const untilSalesAreRead = () =>
     const stop = onDoubtChange(check);
     check();
   });
+
+/** Finds out whether the service has a sale that was given up here. */
+export function lookForCancelledSale(storeId: RecordId, clientSaleId: string): void {
+  readSales(storeId);
+  setTimeout(async () => {
+    const { sales } = store.getState().sales;
+    if (cancelledThatWentThrough(sales, [clientSaleId]).length === 0) readSales(storeId);
+    await untilSalesAreRead();
+    justCancelled.delete(clientSaleId);
+  }, ARRIVES_WITHIN_MS);
+}
 
 /**
  * Keeps the cart of a sale that was just cancelled from being sold a second time, until it is known what
@@ -61,7 +63,8 @@ export async function holdForCancelledSale(
   const cancelled = [...justCancelled];
   if (cancelled.length === 0) return null;
   // An answer from before may be too old to hold it.
-  if (!isInDoubt(loadSales)) readSales(storeId);
+  if (isInDoubt(loadSales)) readNow(loadSales);
+  else readSales(storeId);
   await withinTimeLimit(untilSalesAreRead(), CHECK_LIMIT_MS);
   const wentThrough = cancelled.some((id) => !justCancelled.has(id));
   justCancelled.clear();

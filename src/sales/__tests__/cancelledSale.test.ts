@@ -1,0 +1,65 @@
+import { savedCopies } from '../../offline/savedCopies';
+import { openTestStore } from '../../offline/testing/nodeSqlite';
+import { waitingList } from '../../offline/waitingList';
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
+import type { Store, User } from '../../state/records';
+import { setAppState } from '../../state/slices/appSlice';
+import { setUser } from '../../state/slices/authenticationSlice';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { store } from '../../state/store';
+import { holdForCancelledSale, lookForCancelledSale } from '../sending/cancelledSale';
+
+let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
+jest.mock('../../offline/offlineStore', () => ({ offlineStore: async () => mockPhone }));
+jest.mock('../../server/accessTokenStore', () => ({ bearerHeader: async () => 'Bearer tok' }));
+
+const listOf = (...ids: string[]) => {
+  const sales = ids.map((saleClientId) => ({ saleId: 1, saleClientId, saleItems: [] }));
+  return async () => new Response(JSON.stringify({ success: true, data: { sales } }));
+};
+let answerList: () => Promise<Response>;
+
+async function pass(ms: number) {
+  for (let gone = 0; gone < ms; gone += 500) {
+    await jest.advanceTimersByTimeAsync(500);
+    // The database answers in real time.
+    await new Promise((done) => setImmediate(done));
+  }
+}
+
+async function heldWith() {
+  const hold = holdForCancelledSale(3);
+  await pass(9_000);
+  return (await hold)?.text;
+}
+
+beforeEach(async () => {
+  mockPhone = await openTestStore();
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  jest.spyOn(console, 'error').mockImplementation();
+  global.fetch = ((address: string) =>
+    address.endsWith('/sales') ? answerList() : listOf()()) as typeof fetch;
+  savedCopies.setUser(5);
+  store.dispatch(setUser({ id: 5 } as User));
+  store.dispatch(setActiveStore({ storeId: 3 } as Store));
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  await waitingList.rememberCancelled('a');
+});
+afterEach(() => jest.useRealTimers());
+
+test('a list of sales that rests after a slow failure is asked for before the next sale', async () => {
+  answerList = () =>
+    new Promise((_, fail) => setTimeout(() => fail(new Error('no answer')), 15_000));
+  lookForCancelledSale(3, 'a');
+  await pass(16_000);
+  answerList = listOf('a');
+  expect(await heldWith()).toBe('The sale you cancelled went through, so this one was not sent.');
+});
+
+test('nobody is held up for a cancelled sale that is known not to have gone through', async () => {
+  answerList = listOf();
+  lookForCancelledSale(3, 'a');
+  await pass(70_000);
+  answerList = () => new Promise(() => {});
+  expect(await heldWith()).toBeUndefined();
+});
