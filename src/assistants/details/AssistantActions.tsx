@@ -92,7 +92,9 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
 
 function useExclusiveChange(storeId: RecordId, assistant: StoreAssistant) {
   const { loadStoreAssistants } = useAppDataLoader();
-  const { busy, run } = useSending();
+  const { busy, run } = useSending({
+    things: [`exclusive-access:${storeId}:${assistant.personnelId}`],
+  });
   const change = (exclusive: boolean) => {
     void run(
       () =>

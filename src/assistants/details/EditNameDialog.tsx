@@ -17,7 +17,9 @@ interface EditNameDialogProps {
 /** Gives an assistant another name for this store, or their own one back. */
 export function EditNameDialog({ storeId, assistant, onClose }: EditNameDialogProps) {
   const { loadStoreAssistants } = useAppDataLoader();
-  const { busy, keepsUser, run, leave } = useSending();
+  const { busy, keepsUser, run, leave } = useSending({
+    things: [`assistant-name:${storeId}:${assistant.personnelId}`],
+  });
   const [name, setName] = useState(shownName(assistant));
 
   const save = () => {

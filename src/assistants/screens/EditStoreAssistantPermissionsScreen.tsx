@@ -36,7 +36,9 @@ export function EditStoreAssistantPermissionsScreen() {
   const { isOffline } = useNetworkStatus();
   const rights = useAssistantRights(assistant);
   const { loadStoreAssistants } = useAppDataLoader();
-  const { busy, keepsUser, run, leave } = useSending();
+  const { busy, keepsUser, run, leave } = useSending({
+    things: [`assistant-rights:${storeId}:${assistant.personnelId}`],
+  });
 
   const save = () => {
     if (storeId === undefined) return;

@@ -43,7 +43,7 @@ interface Props {
 export function OpeningBalanceDialog(props: Props) {
   const { storeId, customerId, customerName, currency, stats, onDismiss } = props;
   const glass = useGlass();
-  const saving = useSending({ inPlace: true });
+  const saving = useSending({ things: [`opening-balance:${customerId}`], inPlace: true });
   const { busy } = saving;
   const [typed, setTyped] = useState(() => String(readNumber(stats.openingBalance) ?? ''));
   const [asAt, setAsAt] = useState(() => {

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Button } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { keepActive } from '../../state/activeRecord';
+import { sameAsNumbers } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore } from '../../state/store';
@@ -34,7 +35,7 @@ export function EditStoreScreen() {
   const store = useOpenStore();
   const form = useStoreForm();
   const { loadUserStores } = useAppDataLoader();
-  const sending = useSending({ inPlace: true });
+  const sending = useSending({ things: [`store:${store?.storeId}`], inPlace: true });
   const [problem, setProblem] = useState<Problem | null>(null);
   const picker = useLogoPicker(() =>
     setProblem({ title: 'Error', text: 'Could not open the photo library. Please try again.' }),
@@ -64,8 +65,12 @@ export function EditStoreScreen() {
         if (!result.success) return;
         appStore.dispatch(updateStore(result.store));
         // By now the user may have left, and even opened another store.
+        const { activeStore } = appStore.getState().deriziZudire;
+        if (sameAsNumbers(activeStore?.storeId, result.store.storeId))
+          appStore.dispatch(setActiveStore(result.store));
+        // The setting may have been changed all the same, if only its answer was lost.
+        if (result.problem) void loadUserStores();
         if (!sending.inFocus()) return;
-        appStore.dispatch(setActiveStore(result.store));
         if (result.problem) {
           const { requireAssistantCode } = storeFormFrom(result.store);
           form.change({ requireAssistantCode });

@@ -18,7 +18,7 @@ const alert = (message: string) => void systemAlert({ title: 'ZRA', message });
 /** Turns a store's smart invoices on and off, and sends again what hangs. */
 export function useSmartInvoiceAction(storeId: RecordId) {
   const { loadZraStatus } = useAppDataLoader();
-  const { busy, run } = useSending();
+  const { busy, run } = useSending({ things: [`smart-invoice:${storeId}`] });
 
   const reload = () =>
     loadZraStatus(storeId).catch((error: unknown) => {

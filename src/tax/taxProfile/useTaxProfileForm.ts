@@ -15,7 +15,7 @@ const tell = (text: string) => say(text, 5000);
 /** The dialog that changes what a store is registered for. */
 export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null) {
   const { loadZraStatus, loadBusinessItems } = useAppDataLoader();
-  const { busy, keepsUser, run } = useSending();
+  const { busy, keepsUser, run } = useSending({ things: [`tax-profile:${storeId}`] });
   const [isOpen, setIsOpen] = useState(false);
   const [choice, setChoice] = useState(() => taxProfileChoice(profile));
   const [error, setError] = useState<string | null>(null);
