@@ -127,6 +127,17 @@ it.each([401, 422, 429])('lets go of a sale refused with %d', async (status) => 
   expect(await rows()).toEqual([]);
 });
 
+it('keeps a sale that a new sign-in has handed to the sender, whatever its first send is told later', async () => {
+  const send = global.fetch;
+  global.fetch = (async (...request: Parameters<typeof fetch>) => {
+    await waitingList.recoverAfterRestart(5);
+    return send(...request);
+  }) as typeof fetch;
+  answers = [[401, {}]];
+  expect(await submitSale(submission(SHOP))).toMatchObject({ kind: 'queued' });
+  expect(await rows()).toMatchObject([{ status: 'waiting' }]);
+});
+
 it('waits for the access code of a store, and holds the sender back meanwhile', async () => {
   answers = [[403, { errorCode: 'store_code_required', message: 'Code' }]];
   expect(await submitSale(submission(SHOP))).toMatchObject({ kind: 'queued' });

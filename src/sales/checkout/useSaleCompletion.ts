@@ -1,5 +1,5 @@
 import { usePreventRemove } from '@react-navigation/native';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
 import { isZraStore } from '../../offline/offlineSales';
@@ -42,6 +42,13 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
   const [completion, setCompletion] = useState<SaleCompletion | null>(null);
   const [openingShift, setOpeningShift] = useState(false);
   const sent = useRef<PaymentSnapshot | null>(null);
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
   const { storeId } = store;
 
   const blocked = saleSendBlocked({
@@ -173,7 +180,8 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
         canPrint: printingAppLauncher.isPrinterAppInstalled(),
       });
     }
-    appStore.dispatch(resetNewSaleData());
+    // After a new sign-in the cart is the next sale's.
+    if (isOpen.current) appStore.dispatch(resetNewSaleData());
     setHeldSaleId(null);
     readAgain(storeId, loadSales);
   }

@@ -14,3 +14,14 @@ export const withUnsentSales = (
     .reverse(),
   ...sales,
 ];
+
+/** A sale that was opened unsent, as it stands now: by then it may have been sent, or refused. */
+export const asItStands = (
+  opened: Sale | null,
+  sales: readonly Sale[],
+  rows: readonly SaleQueueRow[],
+): Sale | null => {
+  if (!opened?.offlineStatus) return opened;
+  const isOpened = ({ saleClientId }: Sale) => saleClientId === opened.saleClientId;
+  return withUnsentSales(sales, rows, opened.storeId).find(isOpened) ?? opened;
+};

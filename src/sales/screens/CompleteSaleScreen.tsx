@@ -61,7 +61,9 @@ function Checkout({ store }: { store: Store }) {
   const { blocked, checking, sending, completion } = flow;
   const currency = store.storeCurrency ?? '';
   const { canUserDo } = useAppAccessControl();
-  const mayAddCustomer = canUserDo('customer.create') && !shiftCheck.isOffline;
+  const isBusy = checking || sending;
+  // Its form would lie over this screen when the sale is done.
+  const mayAddCustomer = canUserDo('customer.create') && !shiftCheck.isOffline && !isBusy;
   const addCustomer = () => navigation.navigate('AddCustomerScreen', { forSale: true });
   const complete = () => void flow.completeSale();
   const keepsBanners = useWindowDimensions().height >= ROOM_FOR_BANNERS;
@@ -128,8 +130,8 @@ function Checkout({ store }: { store: Store }) {
             icon="check-bold"
             label={isCredit ? 'Complete Sale on credit' : 'Complete Sale'}
             size="lg"
-            loading={checking || sending}
-            disabled={checking || sending || blocked}
+            loading={isBusy}
+            disabled={isBusy || blocked}
             onPress={complete}
             style={styles.complete}
           />

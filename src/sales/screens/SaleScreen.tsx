@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { Button } from 'react-native-paper';
 import { offlineRef } from '../../offline/offlineSales';
 import { runSync } from '../../offline/sender';
@@ -25,6 +26,7 @@ import {
 import { salePaymentText } from '../list/SaleCard';
 import { SaleStatusPills } from '../list/SaleStatusPills';
 import { TradedItem } from '../list/TradedItem';
+import { asItStands } from '../list/unsentSales';
 import { PrinterUpdateDialog } from '../printing/PrinterUpdateDialog';
 import { useSaleReceipt } from '../printing/useSaleReceipt';
 import { startReturnFromSale } from '../returns/returnLines';
@@ -33,7 +35,10 @@ const say = (text: string) => showMessage(text, { ms: 3000, action: 'Close' });
 
 /** One sale with its lines, its receipt and the way to its return. */
 export function SaleScreen() {
-  const sale = useAppSelector((state) => state.sales.activeSale);
+  const opened = useAppSelector((state) => state.sales.activeSale);
+  const sales = useAppSelector((state) => state.sales.sales);
+  const rows = useAppSelector((state) => state.offline.rows);
+  const sale = useMemo(() => asItStands(opened, sales, rows), [opened, sales, rows]);
   const receipt = useSaleReceipt(say);
   const navigation = useAppNavigation();
   const { canUserDo } = useAppAccessControl();

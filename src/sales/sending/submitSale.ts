@@ -85,6 +85,7 @@ async function sendSaved(
       case 'store-code':
         return await waitForStoreCode(row, store, result, letGo);
       case 'refused':
+        if (await isWithSender(row)) return asQueued(row);
         await letGo(row.clientSaleId);
         return refusal(result, REFUSED);
       case 'unknown':
@@ -155,10 +156,19 @@ async function keepForLater(row: SaleQueueRow, store: Store): Promise<SaleSendRe
 /** Sales of a store that reports to the tax authority are never left to the background. */
 const mayNotWait = (row: SaleQueueRow, store: Store) => row.zra || isZraStore(store);
 
+/** The session has ended during a long send: the new sign-in handed the sale over, and its refusal is out of date. */
+const isWithSender = async ({ clientSaleId }: SaleQueueRow): Promise<boolean> =>
+  (await waitingList.get(clientSaleId))?.madeOffline === true;
+
 async function queue(row: SaleQueueRow): Promise<SaleSendResult> {
   await mark(row, 'Could not queue the sale', queuedForLater(row));
-  return { kind: 'queued', sale: { ...row.localSale, offlineStatus: 'waiting' } };
+  return asQueued(row);
 }
+
+const asQueued = ({ localSale }: SaleQueueRow): SaleSendResult => ({
+  kind: 'queued',
+  sale: { ...localSale, offlineStatus: 'waiting' },
+});
 
 /** A row that can't be marked is still on the phone, and the next start of the app settles it. */
 async function mark(
