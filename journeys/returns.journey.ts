@@ -4,8 +4,10 @@ import { expect, test } from './journey';
 import {
   addItem,
   button,
+  chooseStore,
   complete,
   finish,
+  MINI_MART,
   networkIsBack,
   nextSale,
   openMenuScreen,
@@ -125,6 +127,54 @@ test('a return that nobody saw being saved is told of before the next one from i
   await button(page, 'OK').click();
 
   // The customer did bring a second one.
+  await button(page, 'Complete Sales Return').click();
+  await expect(page.getByText('Give back ZMW 29.00 in cash.', { exact: true })).toBeVisible();
+  expect(await returned()).toBe(before + 2);
+});
+
+test('a return whose answer came after the app was closed is told of before the next one from its sale', async ({
+  page,
+  request,
+}) => {
+  const { service } = await openTill(page, request);
+  const returned = async () =>
+    (await (await request.get('/practice/salesReturns?storeId=1')).json()).salesReturns.length;
+  const before = await returned();
+  await addItem(page, 'Toothpaste');
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await complete(page);
+  await nextSale(page);
+  await openNewestSale(page);
+
+  const returnOne = async () => {
+    await button(page, 'Return Items').click();
+    await page.getByLabel('Qty (max 2)').last().fill('1');
+    await completeReturn(page, 'Refund');
+  };
+  const make = '/store/*/sales-returns/make';
+  await service.fault({ path: make, kind: 'delay', ms: 2000 });
+  await returnOne();
+  await expect
+    .poll(async () => (await (await request.get(`/practice/requests?path=${make}`)).json()).count)
+    .toBe(1);
+  await page.reload();
+  await expect.poll(returned).toBe(before + 1);
+
+  await chooseStore(page, MINI_MART);
+  await openMenuScreen(page, 'Sales');
+  await page
+    .getByText(/^Sale • \d+$/)
+    .first()
+    .click();
+  await returnOne();
+  await expect(
+    page.getByText(/^An earlier return from sale \d+ was saved\. Give back ZMW 29\.00 in cash\./),
+  ).toBeVisible();
+  expect(await returned()).toBe(before + 1);
+
+  // The customer did bring a second one.
+  await button(page, 'OK').click();
   await button(page, 'Complete Sales Return').click();
   await expect(page.getByText('Give back ZMW 29.00 in cash.', { exact: true })).toBeVisible();
   expect(await returned()).toBe(before + 2);

@@ -68,6 +68,21 @@ test('many refusals end the session once, and the unsent sale waits for its own 
   await expect.poll(async () => (await service.sales(1)).length).toBe(before + 1);
 });
 
+test('a sale that finds its session ended is sent after the next sign-in, as the sign-in screen says', async ({
+  page,
+  request,
+}) => {
+  const { service, before } = await openTill(page, request);
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await service.fault({ ...SALE, kind: 'refuse', status: 401 });
+  await complete(page);
+  await expect(page.getByText('Your session has ended. Please sign in again.')).toBeVisible();
+  await expect(page.getByText(/^1 sale is waiting on this phone/)).toBeVisible();
+  await signIn(page, 'owner@pembra.test');
+  await expect.poll(async () => (await service.sales(1)).length).toBe(before + 1);
+});
+
 test('a sale is recorded once though the app was closed while it was sent', async ({
   page,
   context,

@@ -40,11 +40,15 @@ export async function exitStore(page: Page) {
 }
 
 /** From the store's first screen to an empty cart: one press at its home, or in the sales list. */
-export const startSelling = (page: Page) =>
-  page
-    .getByRole('button', { name: /^(Make|New) sale$/ })
-    .first()
-    .click();
+export async function startSelling(page: Page) {
+  const start = page.getByRole('button', { name: /^(Make|New) sale$/ }).first();
+  const item = button(page, 'Item');
+  // On a busy machine, a notice that comes in above the button can move it away in the middle of the press.
+  await expect(async () => {
+    if (!(await item.isVisible())) await start.click({ timeout: 5000 });
+    await expect(item).toBeVisible({ timeout: 5000 });
+  }).toPass();
+}
 
 /** Chooses a file for the import that is open. */
 export async function chooseSheet(page: Page, lines: readonly string[]) {

@@ -117,7 +117,7 @@ it('asks no dead network', async () => {
   ]);
 });
 
-it.each([401, 422, 429])('lets go of a sale refused with %d', async (status) => {
+it.each([422, 429])('lets go of a sale refused with %d', async (status) => {
   answers = [[status, { message: 'No', errors: ['Not enough stock'] }]];
   expect(await submitSale(submission(SHOP))).toEqual({
     kind: 'refused',
@@ -125,6 +125,12 @@ it.each([401, 422, 429])('lets go of a sale refused with %d', async (status) => 
     errors: ['Not enough stock'],
   });
   expect(await rows()).toEqual([]);
+});
+
+it('keeps a sale whose session has ended for the next sign-in', async () => {
+  answers = [[401, {}]];
+  expect(await submitSale(submission(SHOP))).toMatchObject({ kind: 'queued' });
+  expect(await rows()).toMatchObject([{ status: 'waiting', madeOffline: true }]);
 });
 
 it('keeps a sale that a new sign-in has handed to the sender, whatever its first send is told later', async () => {

@@ -3,6 +3,7 @@ import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { SalesReturn } from '../../state/records';
 import { addSalesReturn, setSalesReturns } from '../../state/slices/salesReturnsSlice';
 import { store, watchActions } from '../../state/store';
+import { keepReturn, recallReturn } from './keptReturns';
 
 /** A return that got no answer: nobody knows yet whether the service made it. */
 interface UnsettledReturn {
@@ -50,6 +51,7 @@ function lookForThem(): void {
     const made = listed().find(isMadeFrom(one));
     if (!made) continue;
     unsettled.delete(key);
+    void keepReturn(one.sent, undefined);
     one.onFound(made);
   }
 }
@@ -63,8 +65,31 @@ export const unsettledReturns = {
     lookForThem();
   },
 
+  /** To be awaited before it is sent. */
+  willSend: (sent: SalesReturn, idsBefore: ReadonlySet<RecordId>): Promise<void> =>
+    keepReturn(sent, { sent, idsBefore: [...idsBefore] }),
+
   /** Whether any return from the same sale is still open, whatever goods it was for. */
   has: (salesReturn: SalesReturn): boolean => unsettled.has(keyOf(salesReturn)),
 
-  settled: (sent: SalesReturn): boolean => unsettled.delete(keyOf(sent)),
+  /** Whether an earlier run of the app left one open. It may be found right now. */
+  async recall(
+    salesReturn: SalesReturn,
+    onFound: (made: SalesReturn, sent: SalesReturn) => void,
+  ): Promise<boolean> {
+    const kept = await recallReturn(salesReturn);
+    if (!kept) return false;
+    const { sent, idsBefore } = kept;
+    unsettledReturns.add({
+      sent,
+      idsBefore: new Set(idsBefore),
+      onFound: (made) => onFound(made, sent),
+    });
+    return true;
+  },
+
+  settled(sent: SalesReturn): boolean {
+    void keepReturn(sent, undefined);
+    return unsettled.delete(keyOf(sent));
+  },
 };

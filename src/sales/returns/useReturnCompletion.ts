@@ -82,23 +82,27 @@ export function useReturnCompletion(sale: Sale | null) {
   }
 
   /** Looks for an earlier return from the sale that got no answer; the cashier is told if it was made. */
-  async function mayFollow(toSend: SalesReturn): Promise<boolean> {
+  async function mayFollow(toSend: SalesReturn, toSave: ReturnToSave): Promise<boolean> {
     // Who may not list the returns has been told to ask before trying again.
-    if (!mayList || !unsettledReturns.has(toSend)) return true;
-    let wasMade = true;
+    if (!mayList) return true;
+    let isOpen = true;
+    let mayGo = false;
     const look = async () => {
-      await loadSalesReturns(toSend.storeId);
+      const tell = (salesReturn: SalesReturn, { salesReturnItems: lines }: SalesReturn) =>
+        void saved({ ...toSave, lines }, { salesReturn });
+      isOpen = unsettledReturns.has(toSend) || (await unsettledReturns.recall(toSend, tell));
+      if (isOpen) await loadSalesReturns(toSend.storeId);
       return { success: true };
     };
     await sending.run(look, {
       done: () => {
-        wasMade = !unsettledReturns.settled(toSend);
+        mayGo = !isOpen || unsettledReturns.settled(toSend);
       },
       refused: EARLIER_ONE_UNKNOWN,
       lost: EARLIER_ONE_UNKNOWN,
       log: 'Could not look for the earlier return',
     });
-    return !wasMade;
+    return mayGo;
   }
 
   const save = async (toSave: ReturnToSave) => {
@@ -110,7 +114,7 @@ export function useReturnCompletion(sale: Sale | null) {
       returnReason: toSave.reason,
       salesReturnItems: toSave.lines,
     };
-    if (!(await mayFollow(toSend))) return;
+    if (!(await mayFollow(toSend, toSave))) return;
 
     const idsBefore = listedReturnIds();
     let told = false;
@@ -137,7 +141,10 @@ export function useReturnCompletion(sale: Sale | null) {
       });
     };
     await sending.run(
-      () => Promise.race([SalesReturnService.makeSalesReturn(storeId, toSend), found]),
+      async () => {
+        await unsettledReturns.willSend(toSend, idsBefore);
+        return Promise.race([SalesReturnService.makeSalesReturn(storeId, toSend), found]);
+      },
       {
         // A service that broke down can't say that nothing was recorded.
         judge: (answer) =>

@@ -7,7 +7,7 @@ import { DatabaseInUse } from '../../platform/databaseInUse';
 import { logFailure } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
 import { apiRequest } from '../../server/apiRequest';
-import { type ApiErrors, type ApiResult, asRecord } from '../../server/envelope';
+import { type ApiErrors, type ApiResult, asRecord, isAnswered } from '../../server/envelope';
 import { SALE_SEND_TIMEOUT_MS } from '../../server/requestApi';
 import type { SaleQueueRow, Store } from '../../state/records';
 import { store as appStore } from '../../state/store';
@@ -86,6 +86,8 @@ async function sendSaved(
         return await waitForStoreCode(row, store, result, letGo);
       case 'refused':
         if (await isWithSender(row)) return asQueued(row);
+        // The session has ended, and the cart with it. The sign-in screen tells of the sale.
+        if (isAnswered(result, 401, 402) && !mayNotWait(row, store)) return await queue(row);
         await letGo(row.clientSaleId);
         return refusal(result, REFUSED);
       case 'unknown':
