@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { asRecord } from '../server/envelope';
 import { BusinessItemService } from '../server/services/BusinessItemService';
 import { idAsNumber, type RecordId } from '../state/ids';
+import { listeners } from '../state/listeners';
 import type { BusinessItemImage } from '../state/records';
 import { readData, useReading } from '../ui';
 
@@ -70,6 +71,11 @@ export function useItemPicture(
   return found.key === key ? found.address : undefined;
 }
 
+const changes = listeners();
+
+/** A picture was added or deleted, perhaps from a screen that the user has left since. */
+export const itemPicturesChanged = changes.tell;
+
 /** All pictures of one item, for the screens that show or change them. */
 export function useItemPictures(
   storeId: RecordId,
@@ -86,5 +92,6 @@ export function useItemPictures(
     // They may have been changed on the screen the user comes back from.
     onFocus: true,
   });
+  useEffect(() => changes.listen(() => void reload()), [reload]);
   return { pictures: data ?? NO_PICTURES, reload };
 }

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { Button, Dialog } from 'react-native-paper';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { StorageCenter } from '../../state/records';
@@ -44,6 +45,8 @@ export function StorageCenterFormDialog({
   lookAgain,
 }: StorageCenterFormDialogProps) {
   const form = useForm(() => centerFormValues(center), CENTER_FORM_CHECKS);
+  const { fill } = form;
+  useEffect(() => fill(centerFormValues(center)), [center, fill]);
   const thing = center ? center.storageCenterId : form.values.name.trim();
   const saving = useSending({ things: [`center:${storeId}:${thing}`], inPlace: true });
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
+import { sameAsTexts } from '../../state/ids';
 import type { StorageCenter } from '../../state/records';
 import { ConfirmDialog, showMessage, useSending } from '../../ui';
 import { centerRefusal } from '../centerTexts';
@@ -10,6 +11,9 @@ const CHANGES = {
   archive: { send: StorageCenterService.archive, done: 'archived' },
   restore: { send: StorageCenterService.restore, done: 'restored' },
 };
+
+const STILL_CHANGING =
+  'Another storage center is still being changed. Please wait, then try again.';
 
 /** Adding, editing, archiving and restoring centers, with their dialogs. */
 export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
@@ -45,7 +49,8 @@ export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
     menu: {
       onEdit: setEdited,
       onArchive: setArchiving,
-      onRestore: (center: StorageCenter) => void run('restore', center),
+      onRestore: (center: StorageCenter) =>
+        saving.busy ? showMessage(STILL_CHANGING) : void run('restore', center),
     },
     dialogs: (
       <>
@@ -54,9 +59,13 @@ export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
             storeId={storeId}
             center={edited}
             onClose={() => setEdited(undefined)}
-            onSaved={({ storageCenterName }, isNew) =>
-              changed(`${storageCenterName} ${isNew ? 'added' : 'saved'}.`)
-            }
+            onSaved={(saved, isNew) => {
+              // Its form may have been opened anew while no answer came.
+              setEdited((open) =>
+                open && sameAsTexts(open.storageCenterId, saved.storageCenterId) ? saved : open,
+              );
+              changed(`${saved.storageCenterName} ${isNew ? 'added' : 'saved'}.`);
+            }}
             lookAgain={readAgain}
           />
         )}

@@ -46,7 +46,7 @@ export function MoveStockForm(props: MoveStockFormProps) {
   const { centers } = props;
   const glass = useGlass();
   const { isOffline } = useNetworkStatus();
-  const { form, setForm, source, moving, send, nameOf } = useMoveForm(props);
+  const { form, setForm, source, moving, sent, send, nameOf } = useMoveForm(props);
   const [picking, setPicking] = useState(false);
   const { from, to, lines } = form;
   const sourceName = nameOf(from) ?? 'From';
@@ -96,6 +96,7 @@ export function MoveStockForm(props: MoveStockFormProps) {
           line={line}
           sourceName={sourceName}
           available={available}
+          disabled={moving.busy && sent.includes(line)}
           error={form.lineErrors[line.key] ?? (line.quantity.trim() ? lineProblem : null)}
           onQuantity={(typed) => setForm((current) => withQuantity(current, line.key, typed))}
           onRemove={() => setForm((current) => withoutLine(current, line.key))}

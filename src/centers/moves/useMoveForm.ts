@@ -32,6 +32,7 @@ const countOf = ({ lines }: MoveForm) => counted(lines.length, 'item');
 
 export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }: Settings) {
   const [form, setForm] = useState(EMPTY_MOVE);
+  const [sent, setSent] = useState(EMPTY_MOVE.lines);
   const source = useSourceItems(storeId, form.from);
   const moving = useSending({
     things: form.lines.map((line) => `move:${storeId}:${form.from}:${line.businessItemId}`),
@@ -53,6 +54,7 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
   const send = () => {
     const sent = form;
     if (!sent.from || !sent.to) return;
+    setSent(sent.lines);
     const body = moveBody(sent.from, sent.to, sent.notes, sent.lines);
     const doneText = `Moved ${countOf(sent)} from ${nameOf(sent.from)} to ${nameOf(sent.to) ?? 'the other center'}.`;
     setForm((current) => ({ ...current, generalErrors: [], lineErrors: {} }));
@@ -90,5 +92,5 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
     });
   };
 
-  return { form, setForm, source, moving, send, nameOf };
+  return { form, setForm, source, moving, sent, send, nameOf };
 }

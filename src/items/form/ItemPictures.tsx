@@ -18,7 +18,7 @@ import {
   useGlass,
   useSending,
 } from '../../ui';
-import { useItemPictures } from '../itemPictures';
+import { itemPicturesChanged, useItemPictures } from '../itemPictures';
 
 const refusal = ({ message, errors }: ApiEnvelope): Problem => {
   const [first]: unknown[] = Array.isArray(errors) ? errors : [];
@@ -52,7 +52,7 @@ export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
       type: picture.mimeType || 'image/jpeg',
     });
     await adding.run(() => BusinessItemService.uploadBusinessItemImage(storeId, itemId, form), {
-      done: reload,
+      done: itemPicturesChanged,
       refused: refusal,
       lost: { happened: 'The picture has been added', look: 'look at the pictures' },
       lookAgain: reload,
@@ -104,7 +104,10 @@ function StoredPicture({ picture, storeId, onDeleted, onUnclear }: StoredPicture
   const id = picture.businessItemImageId;
   const deleteImage = () =>
     void deleting.run(() => BusinessItemService.deleteBusinessItemImage(storeId, id), {
-      done: () => onDeleted(id),
+      done: () => {
+        onDeleted(id);
+        itemPicturesChanged();
+      },
       refused: (answer) => {
         // It may be gone already.
         void onUnclear();

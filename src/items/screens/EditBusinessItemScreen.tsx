@@ -52,9 +52,11 @@ export function EditBusinessItemScreen() {
   const {
     data: loaded,
     error,
+    loading,
     reload,
   } = useReading({
-    question: `${storeId}:${businessItemId}`,
+    // What an earlier save has changed must not be undone by this one.
+    question: `${storeId}:${businessItemId}:${saving.heldByEarlier}`,
     read: async () => {
       const answer = await BusinessItemService.getBusinessItem(storeId, businessItemId);
       return readRecord(answer, 'businessItem', 'The item could not be loaded.');
@@ -129,7 +131,7 @@ export function EditBusinessItemScreen() {
         label="Save Changes"
         size="lg"
         loading={saving.busy}
-        disabled={saving.busy || !loaded}
+        disabled={saving.busy || loading || !loaded}
         onPress={saveChanges}
       />
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />

@@ -43,6 +43,8 @@ export function NewBusinessItemScreen() {
   );
   // Whoever comes back from the new item finds the form as it was, and must not make its twin.
   const [created, setCreated] = useState<BusinessItem | null>(null);
+  /** Names the new item while the form holds what was typed after it was sent: that isn't another one. */
+  const [typedSince, setTypedSince] = useState<string | null>(null);
   const { values, change } = form;
   const saving = useSending({
     things: [newItemThing(storeId, values.businessItemName)],
@@ -56,6 +58,9 @@ export function NewBusinessItemScreen() {
 
   const createBusinessItemOnServer = () => {
     if (!form.check()) return;
+    const thing = newItemThing(storeId, values.businessItemName);
+    const addedText = `${itemWord} added, without what you have typed since. Open it from the list to change it.`;
+    if (typedSince === thing) return showMessage(addedText);
     const body = itemBodyForSave({ ...values, storeId }, isOwner);
     void saving.run(() => BusinessItemService.createBusinessItem(storeId, body), {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.businessItem)),
@@ -64,7 +69,11 @@ export function NewBusinessItemScreen() {
         if (!item) return;
         void itemsChanged(storeId, [addBusinessItem(item)]);
         setCreated(values);
-        if (!saving.inFocus() || !form.shows(values)) return showMessage(`${itemWord} added`);
+        if (!form.shows(values)) {
+          setTypedSince(thing);
+          return showMessage(addedText);
+        }
+        if (!saving.inFocus()) return showMessage(`${itemWord} added`);
         dispatchForStore(storeId, setActiveBusinessItem(item));
         navigation.navigate('BusinessItemScreen');
       },

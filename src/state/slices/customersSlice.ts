@@ -16,9 +16,7 @@ export const customersSlice = createSlice({
   initialState: list.initialState,
   reducers: {
     /** Kept in the service's order; the first change sorts. */
-    setCustomers(state, { payload }: PayloadAction<Customer[] | null | undefined>) {
-      state.customers = payload ?? [];
-    },
+    setCustomers: list.setWhole,
     saveCustomer: list.save,
     updateCustomer(state, { payload }: PayloadAction<Customer>) {
       const isUpdated = sameCustomer(payload);

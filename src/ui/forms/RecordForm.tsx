@@ -50,7 +50,6 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
   head,
 }: RecordFormProps<Noun, Item, Values>) {
   const { noun, idOf, valuesOf, checks, checkedAtOnce } = kind;
-  const words = WORDS[action];
   const title = noun.charAt(0).toUpperCase() + noun.slice(1);
   const { goBack } = useAppNavigation();
   const loader = useAppDataLoader();
@@ -60,7 +59,12 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
     typingClears: kind.typingClears,
   });
   // The form stays with the record it opened with, whichever becomes the active one meanwhile.
-  const [id] = useState(record && idOf(record));
+  const [openedId] = useState(record && idOf(record));
+  const [added, setAdded] = useState<{ id: RecordId; sameness: string } | null>(null);
+  // What is typed after a late answer belongs to the record that it made, unless it names another one.
+  const id = openedId ?? (added?.sameness === kind.sameness(form.values) ? added.id : null);
+  const doing = action === 'add' && id !== null ? 'update' : action;
+  const words = WORDS[doing];
   const thing = recordThing(noun, storeId, id, kind.sameness(form.values));
   const sending = useSending({ things: [thing], inPlace: true });
   useHardwareBack(goBack);
@@ -86,15 +90,16 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
         dispatchForStore(storeId, kind.saved(saved));
         onSaved?.(saved, storeId);
         if (form.shows(sent)) return sending.leave(goBack);
+        if (id === null) setAdded({ id: idOf(saved), sameness: kind.sameness(sent) });
         showMessage(`The ${noun} was ${words.ended}, without what you have typed since.`);
       },
       refused: kind.refused ?? {
         title: `${title} not ${words.ended}`,
-        text: `Could not ${action} the ${noun}. Please try again.`,
+        text: `Could not ${doing} the ${noun}. Please try again.`,
       },
       lost: { happened: `The ${noun} has been ${words.ended}`, look: `look at your ${noun}s` },
       lookAgain: () => kind.readList(loader, storeId),
-      log: `Could not ${action} the ${noun}`,
+      log: `Could not ${doing} the ${noun}`,
     });
   };
 
@@ -119,7 +124,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
       <SoftActionButton
         size="lg"
         icon={words.icon}
-        label={saveLabel ?? `${words.button} ${title}`}
+        label={(doing === action && saveLabel) || `${words.button} ${title}`}
         loading={sending.busy}
         disabled={sending.busy || locked || !maySave}
         onPress={save}
