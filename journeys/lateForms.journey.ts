@@ -1,3 +1,4 @@
+import type { Page, Route } from '@playwright/test';
 import { expect, test } from './journey';
 import { button, MINI_MART, networkIsBack, openMenuScreen, openStore, practice } from './till';
 
@@ -7,6 +8,24 @@ const PICTURE = Buffer.from(
   'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   'base64',
 );
+
+/** Gives the way to let the next such request go on. */
+async function holdBack(
+  page: Page,
+  address: string,
+  goOn = (route: Route): Promise<unknown> => route.continue(),
+) {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  const handle = async (route: Route) => {
+    await released;
+    await goOn(route);
+  };
+  await page.route(address, handle, { times: 1 });
+  return release;
+}
 
 test('what is typed while a new item is on its way makes no twin of it', async ({
   page,
@@ -86,18 +105,7 @@ test('storage centers: a late change stays, a second restore is not dropped in s
     await page.getByRole('menuitem', { name: action }).click();
   };
   const location = page.getByLabel('Location (optional)').last();
-  let letThrough = () => {};
-  const released = new Promise<void>((release) => {
-    letThrough = release;
-  });
-  await page.route(
-    '**/storage-centers/update/*',
-    async (route) => {
-      await released;
-      await route.continue();
-    },
-    { times: 1 },
-  );
+  const letThrough = await holdBack(page, '**/storage-centers/update/*');
   await choose('Back Room', 'Edit');
   await location.fill('Makeni');
   const sent = page.waitForRequest('**/storage-centers/update/*');
@@ -175,18 +183,7 @@ test('customers: what is typed after a late answer goes to the customer it made,
   await openMenuScreen(page, 'Customers');
   await button(page, 'Add customer').click();
   await page.getByLabel('Customer Name').last().fill('Mary Zimba');
-  let letThrough = () => {};
-  const released = new Promise<void>((release) => {
-    letThrough = release;
-  });
-  await page.route(
-    '**/customers/add',
-    async (route) => {
-      await released;
-      await route.continue();
-    },
-    { times: 1 },
-  );
+  const letThrough = await holdBack(page, '**/customers/add');
   const sent = page.waitForRequest('**/customers/add');
   await button(page, 'Add Customer').click();
   await sent;
@@ -208,19 +205,10 @@ test('customers: what is typed after a late answer goes to the customer it made,
     .click();
   await button(page, 'Edit').click();
   await page.getByLabel('Phone').last().fill('0955 1');
-  let lose = () => {};
-  const lost = new Promise<void>((release) => {
-    lose = release;
+  const lose = await holdBack(page, '**/customers/update/*', async (route) => {
+    await route.fetch();
+    await route.abort();
   });
-  await page.route(
-    '**/customers/update/*',
-    async (route) => {
-      await route.fetch();
-      await lost;
-      await route.abort();
-    },
-    { times: 1 },
-  );
   await button(page, 'Update Customer').click();
   await button(page, 'Back').click();
   await button(page, 'Edit').click();
