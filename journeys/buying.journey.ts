@@ -16,11 +16,8 @@ import {
 // Buying, receiving twice and returning are many presses, and a busy machine is slow at them.
 test.describe.configure({ timeout: 180_000 });
 
-const recorded = async (request: APIRequestContext, kind: string) =>
-  (await (await request.get(`/practice/${kind}?storeId=1`)).json())[kind];
-
 const sugar = async (request: APIRequestContext) =>
-  (await recorded(request, 'items')).find(
+  (await practice(request).records('items')).find(
     (item: { businessItemName: string }) => item.businessItemName === 'Sugar 2 kg',
   );
 
@@ -129,12 +126,12 @@ test('returns goods that are on no purchase', async ({ page, request }) => {
   await page.getByRole('radio', { name: 'Expired' }).click();
   await button(page, 'Save').click();
   await expect(button(page, 'Make Purchases Return')).toBeVisible();
-  const [made] = (await recorded(request, 'purchasesReturns')).slice(-1);
+  const [made] = (await practice(request).records('purchasesReturns')).slice(-1);
   expect(made).toMatchObject({ purchaseId: null, purchasesReturnItems: [{ itemTotal: 5 }] });
 });
 
 test('adds a supplier, and imports others after mending a row', async ({ page, request }) => {
-  const before = (await recorded(request, 'suppliers')).length;
+  const before = (await practice(request).records('suppliers')).length;
   await openStore(page, MINI_MART);
   await openMenuScreen(page, 'Suppliers');
   await button(page, 'New supplier').click();
@@ -157,5 +154,5 @@ test('adds a supplier, and imports others after mending a row', async ({ page, r
   await button(page, 'Back to suppliers').click();
   await expect(page.getByText('Ndola Mills')).toBeVisible();
   await expect(page.getByText('Zambezi Wholesale')).toBeVisible();
-  expect(await recorded(request, 'suppliers')).toHaveLength(before + 2);
+  expect(await practice(request).records('suppliers')).toHaveLength(before + 2);
 });

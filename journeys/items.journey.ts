@@ -50,8 +50,8 @@ test('stock goes to the item on screen, however late the last one is answered', 
   request,
 }) => {
   const stockLevels = async () => {
-    const answer = await (await request.get('/practice/items?storeId=1')).json();
-    return answer.items.map((item: { stockLevel: string }) => Number(item.stockLevel));
+    const items = await practice(request).records('items');
+    return items.map((item: { stockLevel: string }) => Number(item.stockLevel));
   };
   await openItems(page);
   await stockOf(page, 'Ballpoint Pen').click();

@@ -1,6 +1,14 @@
 import type { Page, Route } from '@playwright/test';
 import { expect, test } from './journey';
-import { button, MINI_MART, networkIsBack, openMenuScreen, openStore, practice } from './till';
+import {
+  addToMove,
+  button,
+  MINI_MART,
+  networkIsBack,
+  openMenuScreen,
+  openStore,
+  practice,
+} from './till';
 
 test.describe.configure({ timeout: 120_000 });
 
@@ -44,7 +52,7 @@ test('what is typed while a new item is on its way makes no twin of it', async (
   await expect(page.getByText(/^Product added, without what you have typed since/)).toBeVisible();
   await button(page, 'Create Product').click();
   await page.waitForTimeout(1500);
-  const { items } = await (await request.get('/practice/items?storeId=1')).json();
+  const items = await practice(request).records('items');
   const names = items.map((item: { businessItemName: string }) => item.businessItemName);
   expect(names.filter((name: string) => name === 'Candles')).toHaveLength(1);
 });
@@ -72,7 +80,7 @@ test('an item edited again while its first change is on its way keeps both chang
   await expect(page.getByText(/^An earlier request has been answered/)).toBeVisible();
   await button(page, 'Save Changes').click();
   await expect(page.getByText('777888').last()).toBeVisible();
-  const { items } = await (await request.get('/practice/items?storeId=1')).json();
+  const items = await service.records('items');
   expect(
     items.find((item: { businessItemName: string }) => item.businessItemName === 'Exercise Book'),
   ).toMatchObject({ businessItemSellingPrice: '99.00', businessItemBarcode: '777888' });
@@ -156,17 +164,12 @@ test('storage centers: a late change stays, a second restore is not dropped in s
   };
   await pick('From', `${MINI_MART} (Primary)`);
   await pick('To', 'Back Room');
-  await button(page, 'Add item').click();
-  await page.getByPlaceholder('Search by name or SKU').fill('toothpaste');
-  await page
-    .getByRole('button', { name: /^Toothpaste/ })
-    .last()
-    .click();
-  const quantity = page.getByLabel('Move Toothpaste 100 ml', { exact: true });
-  await quantity.fill('1');
+  await addToMove(page, '1');
   await service.fault({ method: 'POST', path: '*', kind: 'delay', ms: 5000 });
   await button(page, 'Move stock').click();
-  await expect.soft(quantity).not.toBeEditable({ timeout: 2000 });
+  await expect
+    .soft(page.getByLabel('Move Toothpaste 100 ml', { exact: true }))
+    .not.toBeEditable({ timeout: 2000 });
   await expect(page.getByText(/^Moved 1 item/)).toBeVisible();
 });
 
@@ -175,7 +178,7 @@ test('customers: what is typed after a late answer goes to the customer it made,
   request,
 }) => {
   const customers = async (name: string) =>
-    (await (await request.get('/practice/customers?storeId=1')).json()).customers.filter(
+    (await practice(request).records('customers')).filter(
       (customer: { customerName: string }) => customer.customerName === name,
     );
   await page.clock.install();

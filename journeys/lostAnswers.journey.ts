@@ -2,6 +2,7 @@ import type { APIRequestContext, Page, Route } from '@playwright/test';
 import { expect, test } from './journey';
 import {
   addItem,
+  addToMove,
   button,
   finish,
   MINI_MART,
@@ -117,13 +118,7 @@ const WRITES: Record<string, Write> = {
       await openMenuScreen(page, 'Storage Moves');
       await choose(page, 'From', `${MINI_MART} (Primary)`);
       await choose(page, 'To', 'Back Room');
-      await button(page, 'Add item').click();
-      await page.getByPlaceholder('Search by name or SKU').fill('toothpaste');
-      await page
-        .getByRole('button', { name: /^Toothpaste/ })
-        .last()
-        .click();
-      await page.getByLabel('Move Toothpaste 100 ml', { exact: true }).fill('1');
+      await addToMove(page, '1');
     },
     press: 'Move stock',
     pressed: 'Moving…',

@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import type { Page } from '@playwright/test';
+import type { APIRequestContext, Page } from '@playwright/test';
 import { expect, test } from './journey';
 import {
   addItem,
@@ -25,6 +25,36 @@ async function openNewestSale(page: Page) {
     .getByText(/^Sale • \d+$/)
     .first()
     .click();
+}
+
+/** From a new phone to the detail of a sale of two, with the way to return one of them. */
+async function sellTwo(page: Page, request: APIRequestContext) {
+  const { service } = await openTill(page, request);
+  const returned = async () => (await service.records('salesReturns')).length;
+  const before = await returned();
+  await addItem(page, 'Toothpaste');
+  await addItem(page, 'Toothpaste');
+  await finish(page);
+  await complete(page);
+  await nextSale(page);
+  await openNewestSale(page);
+  const returnOne = async () => {
+    await button(page, 'Return Items').click();
+    await page.getByLabel('Qty (max 2)').last().fill('1');
+    await completeReturn(page, 'Refund');
+  };
+  /** The second try tells of the first. The customer did bring another one, which the next press returns. */
+  const expectOneThenAnother = async () => {
+    await expect(
+      page.getByText(/^An earlier return from sale \d+ was saved\. Give back ZMW 29\.00 in cash\./),
+    ).toBeVisible();
+    expect(await returned()).toBe(before + 1);
+    await button(page, 'OK').click();
+    await button(page, 'Complete Sales Return').click();
+    await expect(page.getByText('Give back ZMW 29.00 in cash.', { exact: true })).toBeVisible();
+    expect(await returned()).toBe(before + 2);
+  };
+  return { service, returned, before, returnOne, expectOneThenAnother };
 }
 
 async function completeReturn(page: Page, reason: string) {
@@ -94,22 +124,7 @@ test('a return that nobody saw being saved is told of before the next one from i
   page,
   request,
 }) => {
-  const { service } = await openTill(page, request);
-  const returned = async () =>
-    (await (await request.get('/practice/salesReturns?storeId=1')).json()).salesReturns.length;
-  const before = await returned();
-  await addItem(page, 'Toothpaste');
-  await addItem(page, 'Toothpaste');
-  await finish(page);
-  await complete(page);
-  await nextSale(page);
-  await openNewestSale(page);
-
-  const returnOne = async () => {
-    await button(page, 'Return Items').click();
-    await page.getByLabel('Qty (max 2)').last().fill('1');
-    await completeReturn(page, 'Refund');
-  };
+  const { service, returnOne, expectOneThenAnother } = await sellTwo(page, request);
   await service.fault({ path: '/store/*/sales-returns/make', kind: 'answer-lost' });
   await service.fault({ path: '/store/*/sales-returns', kind: 'error500', times: 'forever' });
   await returnOne();
@@ -120,38 +135,17 @@ test('a return that nobody saw being saved is told of before the next one from i
   await service.behave();
   await networkIsBack(page);
   await returnOne();
-  await expect(
-    page.getByText(/^An earlier return from sale \d+ was saved\. Give back ZMW 29\.00 in cash\./),
-  ).toBeVisible();
-  expect(await returned()).toBe(before + 1);
-  await button(page, 'OK').click();
-
-  // The customer did bring a second one.
-  await button(page, 'Complete Sales Return').click();
-  await expect(page.getByText('Give back ZMW 29.00 in cash.', { exact: true })).toBeVisible();
-  expect(await returned()).toBe(before + 2);
+  await expectOneThenAnother();
 });
 
 test('a return whose answer came after the app was closed is told of before the next one from its sale', async ({
   page,
   request,
 }) => {
-  const { service } = await openTill(page, request);
-  const returned = async () =>
-    (await (await request.get('/practice/salesReturns?storeId=1')).json()).salesReturns.length;
-  const before = await returned();
-  await addItem(page, 'Toothpaste');
-  await addItem(page, 'Toothpaste');
-  await finish(page);
-  await complete(page);
-  await nextSale(page);
-  await openNewestSale(page);
-
-  const returnOne = async () => {
-    await button(page, 'Return Items').click();
-    await page.getByLabel('Qty (max 2)').last().fill('1');
-    await completeReturn(page, 'Refund');
-  };
+  const { service, returned, before, returnOne, expectOneThenAnother } = await sellTwo(
+    page,
+    request,
+  );
   const make = '/store/*/sales-returns/make';
   await service.fault({ path: make, kind: 'delay', ms: 2000 });
   await returnOne();
@@ -168,16 +162,7 @@ test('a return whose answer came after the app was closed is told of before the 
     .first()
     .click();
   await returnOne();
-  await expect(
-    page.getByText(/^An earlier return from sale \d+ was saved\. Give back ZMW 29\.00 in cash\./),
-  ).toBeVisible();
-  expect(await returned()).toBe(before + 1);
-
-  // The customer did bring a second one.
-  await button(page, 'OK').click();
-  await button(page, 'Complete Sales Return').click();
-  await expect(page.getByText('Give back ZMW 29.00 in cash.', { exact: true })).toBeVisible();
-  expect(await returned()).toBe(before + 2);
+  await expectOneThenAnother();
 });
 
 test('a return begun from one sale and changed to another ends where it began', async ({

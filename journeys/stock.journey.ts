@@ -1,6 +1,7 @@
 import { expect, test } from './journey';
 import {
   addItem,
+  addToMove,
   button,
   chooseStore,
   complete,
@@ -42,13 +43,7 @@ test('stock moves into a new storage center, and the store sells what is left', 
   await button(page, 'Move stock').click();
   await page.getByRole('combobox', { name: 'To' }).click();
   await page.getByRole('option', { name: 'Kiosk' }).click();
-  await button(page, 'Add item').click();
-  await page.getByPlaceholder('Search by name or SKU').fill('toothpaste');
-  await page
-    .getByRole('button', { name: /^Toothpaste/ })
-    .last()
-    .click();
-  await page.getByLabel('Move Toothpaste 100 ml', { exact: true }).fill('5');
+  await addToMove(page, '5');
   await button(page, 'Move stock').click();
   await expect(page.getByText(`Moved 1 item from ${MINI_MART} to Kiosk.`)).toBeVisible();
   expect(await stock()).toBe(before - 5);

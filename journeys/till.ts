@@ -73,6 +73,17 @@ export async function addItem(page: Page, name: string) {
   await page.getByRole('button', { name }).filter({ hasText: 'Reorder' }).click();
 }
 
+/** In the form of a move between storage centers. */
+export async function addToMove(page: Page, quantity: string) {
+  await button(page, 'Add item').click();
+  await page.getByPlaceholder('Search by name or SKU').fill('toothpaste');
+  await page
+    .getByRole('button', { name: /^Toothpaste/ })
+    .last()
+    .click();
+  await page.getByLabel('Move Toothpaste 100 ml', { exact: true }).fill(quantity);
+}
+
 /** The press that makes the sale; the screens under this one keep their own buttons. */
 export const complete = (page: Page) =>
   page.getByRole('button', { name: /^Complete Sale/ }).click();
@@ -111,6 +122,9 @@ export const practice = (request: APIRequestContext) => ({
     const answer = await request.get(`/practice/sales?storeId=${storeId}`);
     return (await answer.json()).sales;
   },
+  /** The first store's records of one kind: "items", "customers". */
+  records: async (kind: string) =>
+    (await (await request.get(`/practice/${kind}?storeId=1`)).json())[kind],
   stock: async (storeId: number, name: string): Promise<number> => {
     const { items } = await (await request.get(`/practice/items?storeId=${storeId}`)).json();
     const found = items.find(

@@ -1,6 +1,5 @@
-import { offlineStore } from '../offline/offlineStore';
+import { keptOnPhone } from '../offline/keptOnPhone';
 import { savedCopies } from '../offline/savedCopies';
-import { logFailure } from '../platform/log';
 import { randomUuid } from '../platform/random';
 import type { RecordId } from '../state/ids';
 
@@ -30,7 +29,8 @@ export function onceOnlyIds({
   keptAs?: string;
 }) {
   const stores = new Map<string, Map<string, SentId>>();
-  /** What has been read back since the app started, by its place on the phone. */
+  const phone = keptAs ? keptOnPhone<Record<string, string>>(keptAs) : null;
+  /** For whom and which store they have been read back since the app started. */
   const recalled = new Set<string>();
 
   function openIn(storeId: RecordId): Map<string, SentId> {
@@ -39,39 +39,27 @@ export function onceOnlyIds({
     return open;
   }
 
-  function placeOf(storeId: RecordId, userId: number | null): string | null {
-    return keptAs && userId !== null ? `${keptAs}:u${userId}:store:${storeId}` : null;
-  }
-
   async function keep(storeId: RecordId, userId: number | null): Promise<void> {
-    const place = placeOf(storeId, userId);
-    if (!place) return;
+    if (!phone || userId === null) return;
     const ids = [...openIn(storeId)]
       .filter(([, sent]) => sent.userId === userId)
       .map(([recordId, { id }]) => [recordId, id]);
-    try {
-      await (await offlineStore()).metaPut(place, Object.fromEntries(ids));
-    } catch (error) {
-      logFailure(`Could not keep ${place}`, error);
-    }
+    await phone.write(userId, storeId, Object.fromEntries(ids));
   }
 
   return {
     /** Brings back what an earlier run of the app left open. To be awaited before an id is asked for. */
     async recall(storeId: RecordId): Promise<void> {
       const userId = savedCopies.userId();
-      const place = placeOf(storeId, userId);
-      if (!place || recalled.has(place)) return;
-      try {
-        const ids = await (await offlineStore()).metaGet<Record<string, string>>(place);
-        const open = openIn(storeId);
-        for (const [recordId, id] of Object.entries(ids ?? {})) {
-          if (!open.has(recordId)) open.set(recordId, { id, lostAnswer: true, userId });
-        }
-        recalled.add(place);
-      } catch (error) {
-        logFailure(`Could not read ${place}`, error);
+      const place = `${userId}:${storeId}`;
+      if (!phone || userId === null || recalled.has(place)) return;
+      const ids = await phone.read(userId, storeId);
+      if (ids === undefined) return;
+      const open = openIn(storeId);
+      for (const [recordId, id] of Object.entries(ids ?? {})) {
+        if (!open.has(recordId)) open.set(recordId, { id, lostAnswer: true, userId });
       }
+      recalled.add(place);
     },
 
     /** For a form that opens: the id whose outcome is open (`kept`), else a new one. */

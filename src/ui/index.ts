@@ -110,6 +110,7 @@ export { useMobileMoneyProviders } from './payment/useMobileMoneyProviders';
 export { NOT_REACHED, readData, readRecord } from './reading/answers';
 export { PagedList } from './reading/PagedList';
 export { RetryBanner } from './reading/RetryBanner';
+export { useIsMounted } from './reading/useIsMounted';
 export { useOnReturn } from './reading/useOnReturn';
 export { usePagedList } from './reading/usePagedList';
 export { useReading } from './reading/useReading';

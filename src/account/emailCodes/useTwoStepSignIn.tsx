@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { NOT_REACHED, showMessage } from '../../ui';
+import { NOT_REACHED, showMessage, useIsMounted } from '../../ui';
 import {
   answerMessage,
   codeCheckStep,
@@ -33,31 +33,25 @@ export function useTwoStepSignIn() {
   // The last dialog's texts, so that they stay while it fades away.
   const lastDialog = useRef<OpenDialog | null>(null);
   const asking = useRef(false);
-  const mounted = useRef(true);
+  const isMounted = useIsMounted();
 
   const tell = (text: string) => {
-    if (mounted.current) showMessage(text, { ms: 4000, action: null });
+    if (isMounted()) showMessage(text, { ms: 4000, action: null });
   };
 
   const readSetting = useCallback(async () => {
     try {
       const { httpStatus, body } = await SecurityService.getTwoFactor();
-      if (!mounted.current) return;
+      if (!isMounted()) return;
       const known = isOkAnswer(httpStatus, body) && Boolean(body?.data);
       setShown(known);
       if (known) setEnabled(body?.data?.enabled === true);
     } catch {
       // Without an answer the setting stays as it was last known.
     }
-  }, []);
+  }, [isMounted]);
 
-  useEffect(() => {
-    mounted.current = true;
-    void readSetting();
-    return () => {
-      mounted.current = false;
-    };
-  }, [readSetting]);
+  useEffect(() => void readSetting(), [readSetting]);
 
   const toggle = async (on: boolean) => {
     if (asking.current || dialog) return;

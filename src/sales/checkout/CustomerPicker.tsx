@@ -2,9 +2,18 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { customerIcon } from '../../customers/customerIcon';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
-import { FieldLabel, fonts, Icon, SurfaceCard, useGlass, WALK_IN_CUSTOMER_NAME } from '../../ui';
+import {
+  FieldLabel,
+  fonts,
+  Icon,
+  SurfaceCard,
+  useGlass,
+  useReadNow,
+  WALK_IN_CUSTOMER_NAME,
+} from '../../ui';
 import { CustomerSelectionDialog } from './CustomerSelectionDialog';
 
 interface Props {
@@ -13,15 +22,14 @@ interface Props {
   selected: Customer | null;
   onSelect: (customer: Customer) => void;
   onAddNew?: () => void;
-  /** The user is about to choose. */
-  onOpen?: () => void;
   note?: string | null;
 }
 
 /** The sale's customer, and the way to another one. */
-export function CustomerPicker({ customers, selected, onSelect, onAddNew, onOpen, note }: Props) {
+export function CustomerPicker({ customers, selected, onSelect, onAddNew, note }: Props) {
   const glass = useGlass();
   const [choosing, setChoosing] = useState(false);
+  useReadNow(useAppDataLoader().loadCustomers, choosing);
   const close = () => setChoosing(false);
   const detail = detailOf(selected);
   return (
@@ -30,10 +38,7 @@ export function CustomerPicker({ customers, selected, onSelect, onAddNew, onOpen
       <Pressable
         accessibilityRole="button"
         accessibilityHint="Change the customer"
-        onPress={() => {
-          setChoosing(true);
-          onOpen?.();
-        }}
+        onPress={() => setChoosing(true)}
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       >
         <Icon name={customerIcon(selected)} size={24} color={glass.primarySoftFg} />

@@ -1,5 +1,5 @@
 import { usePreventRemove } from '@react-navigation/native';
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
 import { isZraStore } from '../../offline/offlineSales';
@@ -19,7 +19,7 @@ import type { Store } from '../../state/records';
 import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';
-import { hideMessage, showMessage, useAppNavigation } from '../../ui';
+import { hideMessage, showMessage, useAppNavigation, useIsMounted } from '../../ui';
 import { printingAppLauncher } from '../printing/printingAppLauncher';
 import { holdForCancelledSale, lookForCancelledSale } from '../sending/cancelledSale';
 import { saleErrorText } from '../sending/refusalText';
@@ -42,13 +42,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
   const [completion, setCompletion] = useState<SaleCompletion | null>(null);
   const [openingShift, setOpeningShift] = useState(false);
   const sent = useRef<PaymentSnapshot | null>(null);
-  const isOpen = useRef(false);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isMounted = useIsMounted();
   const { storeId } = store;
 
   const blocked = saleSendBlocked({
@@ -181,7 +175,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
       });
     }
     // After a new sign-in the cart is the next sale's.
-    if (isOpen.current) appStore.dispatch(resetNewSaleData());
+    if (isMounted()) appStore.dispatch(resetNewSaleData());
     setHeldSaleId(null);
     readAgain(storeId, loadSales);
   }

@@ -1,7 +1,6 @@
-import { offlineStore } from '../../offline/offlineStore';
+import { keptOnPhone } from '../../offline/keptOnPhone';
 import { savedCopies } from '../../offline/savedCopies';
 import { turns } from '../../offline/turns';
-import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { SalesReturn } from '../../state/records';
 
@@ -16,37 +15,27 @@ export interface KeptReturn {
   idsBefore: RecordId[];
 }
 
-type KeptOfStore = Partial<Record<string, KeptReturn>>;
+/** By the sale. */
+const ofStore = keptOnPhone<Partial<Record<string, KeptReturn>>>('sentReturns');
 
 const inTurn = turns();
-
-const placeIn = (storeId: RecordId) => `sentReturns:u${savedCopies.userId()}:store:${storeId}`;
 
 /** Keeps it in the place of an earlier one from the same sale; without one, forgets that. */
 export function keepReturn(
   { storeId, saleId }: SalesReturn,
   kept: KeptReturn | undefined,
 ): Promise<void> {
-  const place = placeIn(storeId);
+  const userId = savedCopies.userId();
   return inTurn(async () => {
-    try {
-      const offline = await offlineStore();
-      const others = await offline.metaGet<KeptOfStore>(place);
-      if (kept || others?.[saleId]) await offline.metaPut(place, { ...others, [saleId]: kept });
-    } catch (error) {
-      logFailure('Could not keep the return', error);
-    }
+    const others = await ofStore.read(userId, storeId);
+    if (others === undefined) return;
+    if (kept || others?.[saleId])
+      await ofStore.write(userId, storeId, { ...others, [saleId]: kept });
   });
 }
 
-export async function recallReturn({
+export const recallReturn = async ({
   storeId,
   saleId,
-}: SalesReturn): Promise<KeptReturn | undefined> {
-  try {
-    return (await (await offlineStore()).metaGet<KeptOfStore>(placeIn(storeId)))?.[saleId];
-  } catch (error) {
-    logFailure('Could not read the kept return', error);
-    return undefined;
-  }
-}
+}: SalesReturn): Promise<KeptReturn | undefined> =>
+  (await ofStore.read(savedCopies.userId(), storeId))?.[saleId];

@@ -1,6 +1,4 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { readNow } from '../../server/loader/keeper';
-import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { OpenShiftDialog } from '../../shifts/OpenShiftDialog';
 import { useAppAccessControl } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
@@ -53,7 +51,6 @@ function Checkout({ store }: { store: Store }) {
   const shiftCheck = useShiftCheck();
   const current = usePayment();
   const flow = useSaleCompletion(current, shiftCheck, store);
-  const { loadCustomers } = useAppDataLoader();
   const receipt = useSaleReceipt(showMessage);
   // The cart is empty once the sale is done, but its dialog still stands over the payment.
   const payment = flow.completion?.form ?? current;
@@ -94,7 +91,6 @@ function Checkout({ store }: { store: Store }) {
             customers={payment.customers}
             selected={payment.customer}
             onSelect={({ customerId }) => appStore.dispatch(setSaleCustomerId(customerId))}
-            onOpen={() => readNow(loadCustomers)}
             onAddNew={mayAddCustomer ? addCustomer : undefined}
             note={isCredit && namedCustomer ? owesAlreadyText(namedCustomer.owes, currency) : null}
           />

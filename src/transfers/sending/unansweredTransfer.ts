@@ -1,5 +1,4 @@
-import { offlineStore } from '../../offline/offlineStore';
-import { logFailure } from '../../platform/log';
+import { keptOnPhone } from '../../offline/keptOnPhone';
 import type { TransferDraft } from './transferDraft';
 
 /*
@@ -7,31 +6,18 @@ import type { TransferDraft } from './transferDraft';
  * another store, the same one then goes out under its old reference, and can't move the stock twice.
  */
 
-const placeOf = ({ userId, sourceStoreId }: TransferDraft) =>
-  `sentTransfer:u${userId}:store:${sourceStoreId}`;
+const sentTransfer = keptOnPhone<TransferDraft>('sentTransfer');
 
-async function write(draft: TransferDraft, kept: TransferDraft | null): Promise<void> {
-  try {
-    await (await offlineStore()).metaPut(placeOf(draft), kept);
-  } catch (error) {
-    logFailure('Could not keep the transfer', error);
-  }
-}
-
-export const keepUnanswered = (draft: TransferDraft): Promise<void> => write(draft, draft);
+export const keepUnanswered = (draft: TransferDraft): Promise<void> =>
+  sentTransfer.write(draft.userId, draft.sourceStoreId, draft);
 
 /** Leaves alone what was sent since from the same store. */
 export async function forgetAnswered(draft: TransferDraft): Promise<void> {
   const kept = await recallUnanswered(draft);
-  if (kept?.clientReference === draft.clientReference) await write(draft, null);
+  if (kept?.clientReference === draft.clientReference)
+    await sentTransfer.write(draft.userId, draft.sourceStoreId, null);
 }
 
 /** What is kept for the user and store of a new draft. */
-export async function recallUnanswered(fresh: TransferDraft): Promise<TransferDraft | null> {
-  try {
-    return (await (await offlineStore()).metaGet<TransferDraft | null>(placeOf(fresh))) ?? null;
-  } catch (error) {
-    logFailure('Could not read the kept transfer', error);
-    return null;
-  }
-}
+export const recallUnanswered = async (fresh: TransferDraft): Promise<TransferDraft | null> =>
+  (await sentTransfer.read(fresh.userId, fresh.sourceStoreId)) ?? null;

@@ -5,6 +5,7 @@ import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
 import { isReached, readInDoubt } from '../../server/loader/keeper';
 import type { Problem } from '../dialogs/ProblemDialog';
+import { useIsMounted } from '../reading/useIsMounted';
 import { judgeSent, type SentOutcome } from './judgeAnswers';
 import { currentMessage, showMessage } from './messages';
 import {
@@ -47,26 +48,18 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
   const navigation = useContext(NavigationContext);
   const [phase, setPhase] = useState<'idle' | 'expected' | 'late'>('idle');
   const [problem, setProblem] = useState<Problem | null>(null);
+  const isMounted = useIsMounted();
   const sameUnderWay = useSyncExternalStore(onUnderWayChange, () => isUnderWay(things));
   // State is a drawing too late to stop the second press of a double tap, or a way out.
   const now = useRef({
     running: false,
     keepsUser: false,
-    mounted: true,
     things,
     takeBack: () => {},
     end: () => {},
   });
   now.current.things = things;
   useEarlierNotice(sameUnderWay, () => now.current.running);
-
-  useEffect(() => {
-    const { current } = now;
-    current.mounted = true;
-    return () => {
-      current.mounted = false;
-    };
-  }, []);
 
   useEffect(() => {
     if (!stay) return;
@@ -79,7 +72,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
 
   const actions = useMemo(() => {
     const { current } = now;
-    const inFocus = () => current.mounted && (navigation?.isFocused() ?? true);
+    const inFocus = () => isMounted() && (navigation?.isFocused() ?? true);
 
     /** Says it where the user is; gives the way to take it back. */
     const tell = (said: Problem, mayHaveHappened = false): (() => void) => {
@@ -204,7 +197,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         go();
       },
     };
-  }, [navigation, inPlace, stay]);
+  }, [navigation, inPlace, stay, isMounted]);
 
   return {
     ...actions,

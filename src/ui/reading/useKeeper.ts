@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { isFinal } from '../../server/envelope';
 import { askingFor, stopKeeping } from '../../server/loader/keeper';
 import { answeredOrRefused } from '../../server/loader/runLoad';
+import { useIsMounted } from './useIsMounted';
 
 interface Asking {
   /** Names what the screen asks for; null asks nothing. */
@@ -23,7 +24,7 @@ interface Asking {
 export function useKeeper(asking: Asking) {
   const now = useRef(asking);
   now.current = asking;
-  const lives = useRef(false);
+  const isMounted = useIsMounted();
   /** A lost answer marks the app offline, so that the same question soon comes anew: it isn't due by that. */
   const lost = useRef<string | null>(null);
   const latest = useRef(0);
@@ -32,13 +33,7 @@ export function useKeeper(asking: Asking) {
     if (question === null || isAway?.()) lost.current = null;
     else await again();
   });
-  useEffect(() => {
-    lives.current = true;
-    return () => {
-      lives.current = false;
-      stopKeeping(reading);
-    };
-  }, [reading]);
+  useEffect(() => () => stopKeeping(reading), [reading]);
 
   const { question } = asking;
   useEffect(() => {
@@ -53,7 +48,7 @@ export function useKeeper(asking: Asking) {
       latest.current += 1;
       const number = latest.current;
       // What was sent on a screen may look again when the user has left it.
-      const kept = lives.current && !byLoader ? askingFor(reading) : null;
+      const kept = isMounted() && !byLoader ? askingFor(reading) : null;
       try {
         const answer = await (kept ? answeredOrRefused(kept, ask()) : ask());
         kept?.answered();
@@ -65,6 +60,6 @@ export function useKeeper(asking: Asking) {
         kept?.end();
       }
     },
-    [reading],
+    [reading, isMounted],
   );
 }
