@@ -34,8 +34,8 @@ export function keepReturn(
   });
 }
 
-export const recallReturn = async ({
-  storeId,
-  saleId,
-}: SalesReturn): Promise<KeptReturn | undefined> =>
-  (await ofStore.read(savedCopies.userId(), storeId))?.[saleId];
+/** After what is being forgotten, which would be told of a second time. */
+export function recallReturn({ storeId, saleId }: SalesReturn): Promise<KeptReturn | undefined> {
+  const userId = savedCopies.userId();
+  return inTurn(async () => (await ofStore.read(userId, storeId))?.[saleId]);
+}
