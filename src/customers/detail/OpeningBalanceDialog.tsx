@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
-import { Button, Dialog, Text, TextInput } from 'react-native-paper';
+import { StyleSheet } from 'react-native';
+import { Dialog, Text, TextInput } from 'react-native-paper';
 import { owesAskedFor } from '../../server/loader/customerOwes';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
@@ -8,6 +8,7 @@ import type { RecordId } from '../../state/ids';
 import { readNumber } from '../../state/readNumber';
 import type { CustomerStats } from '../../state/records';
 import {
+  Button,
   DayPickerDialog,
   DialogBody,
   Field,
@@ -17,6 +18,7 @@ import {
   KeyboardAwareDialog,
   moneyFromText,
   nextMoneyText,
+  Pressable,
   readServiceDate,
   TextField,
   useGlass,
@@ -121,7 +123,7 @@ export function OpeningBalanceDialog(props: Props) {
           <Button onPress={onDismiss} disabled={saving.keepsUser}>
             Cancel
           </Button>
-          <Button onPress={save} disabled={busy} loading={busy}>
+          <Button onPress={save} busy={busy}>
             Save
           </Button>
         </Dialog.Actions>

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Button, Text, TextInput } from 'react-native-paper';
+import { Text, TextInput } from 'react-native-paper';
 import { sameAsTexts } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import {
+  Button,
   FieldLabel,
   fonts,
   groupedMoney,

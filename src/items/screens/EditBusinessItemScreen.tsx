@@ -130,8 +130,8 @@ export function EditBusinessItemScreen() {
         icon="check"
         label="Save Changes"
         size="lg"
-        loading={saving.busy}
-        disabled={saving.busy || loading || !loaded}
+        busy={saving.busy}
+        disabled={loading || !loaded}
         onPress={saveChanges}
       />
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />

@@ -1,5 +1,5 @@
-import { Button, Dialog, Text } from 'react-native-paper';
-import { DialogBody, KeyboardAwareDialog } from '../../ui';
+import { Dialog, Text } from 'react-native-paper';
+import { Button, DialogBody, KeyboardAwareDialog } from '../../ui';
 
 interface Props {
   visible: boolean;
@@ -23,7 +23,7 @@ export function HeldSaleDialog({ visible, sending, onRetry, onCancel }: Props) {
         <Button onPress={onCancel} disabled={sending}>
           Cancel
         </Button>
-        <Button mode="contained" onPress={onRetry} disabled={sending} loading={sending}>
+        <Button mode="contained" onPress={onRetry} busy={sending}>
           Try again
         </Button>
       </Dialog.Actions>

@@ -126,8 +126,8 @@ function Checkout({ store }: { store: Store }) {
             icon="check-bold"
             label={isCredit ? 'Complete Sale on credit' : 'Complete Sale'}
             size="lg"
-            loading={isBusy}
-            disabled={isBusy || blocked}
+            busy={isBusy}
+            disabled={blocked}
             onPress={complete}
             style={styles.complete}
           />

@@ -78,8 +78,7 @@ export function CompleteSalesReturnScreen() {
             icon="check-circle-outline"
             label="Complete Sales Return"
             size="lg"
-            loading={busy}
-            disabled={busy}
+            busy={busy}
             onPress={complete}
             style={styles.complete}
           />

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import { Button } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { keepActive } from '../../state/activeRecord';
 import { sameAsNumbers } from '../../state/ids';
@@ -7,6 +6,7 @@ import { useOpenStore } from '../../state/openStore';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore } from '../../state/store';
 import {
+  Button,
   FormScreen,
   type Problem,
   ProblemDialog,
@@ -128,12 +128,7 @@ export function EditStoreScreen() {
         }}
         error={errors.closeTime}
       />
-      <Button
-        mode="contained"
-        onPress={save}
-        loading={sending.busy}
-        disabled={sending.busy || picker.preparing}
-      >
+      <Button mode="contained" onPress={save} busy={sending.busy} disabled={picker.preparing}>
         Update Store
       </Button>
       <ProblemDialog

@@ -1,7 +1,8 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { IconButton, Portal, Text, useTheme } from 'react-native-paper';
+import { Portal, Text, useTheme } from 'react-native-paper';
 import { onHardwareBack } from '../../platform/hardwareBack';
+import { IconButton } from '../buttons/Button';
 import { useDoubleTapGuard } from '../buttons/doubleTap';
 import { GridBackground } from '../surfaces/GridBackground';
 import { useWindowInsets } from '../surfaces/windowInsets';

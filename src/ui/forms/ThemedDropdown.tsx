@@ -1,6 +1,5 @@
 import { useContext, useEffect, useRef, useState } from 'react';
 import {
-  Pressable,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -9,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
+import { Pressable } from '../buttons/Pressable';
 import { Icon } from '../surfaces/Icon';
 import { fonts, useGlass } from '../theme';
 import { type Anchor, DropdownList, type DropdownOptions } from './DropdownList';
