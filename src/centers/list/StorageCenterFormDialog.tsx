@@ -82,7 +82,7 @@ export function StorageCenterFormDialog({
   };
 
   return (
-    <KeyboardAwareDialog visible onDismiss={onClose} dismissable={!saving.keepsUser}>
+    <KeyboardAwareDialog visible onDismiss={onClose} sending={saving}>
       <Dialog.Title>{center ? 'Edit storage center' : 'New storage center'}</Dialog.Title>
       <DialogBody>
         {isPrimaryCenter(center) ? (
@@ -100,9 +100,7 @@ export function StorageCenterFormDialog({
         {saving.problem ? <FieldError>{saving.problem.text}</FieldError> : null}
       </DialogBody>
       <Dialog.Actions>
-        <Button onPress={onClose} disabled={saving.keepsUser}>
-          Cancel
-        </Button>
+        <Button onPress={onClose}>Cancel</Button>
         <Button onPress={save} busy={saving.busy}>
           {center ? 'Save' : 'Add storage center'}
         </Button>

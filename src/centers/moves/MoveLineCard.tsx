@@ -11,6 +11,7 @@ import {
   Strong,
   SurfaceCard,
   useGlass,
+  useShut,
 } from '../../ui';
 import { afterMoveText, type MoveLine, NO_FIGURE } from './moveLines';
 
@@ -20,15 +21,13 @@ interface MoveLineCardProps {
   /** What the source holds of the item. */
   available: Amount;
   error: string | null;
-  /** The line is on its way, and leaves the form with the answer. */
-  disabled: boolean;
   onQuantity: (typed: string) => void;
   onRemove: () => void;
 }
 
 /** One item of a move: how much is there, how much goes, and what is left. */
 export function MoveLineCard(props: MoveLineCardProps) {
-  const { line, sourceName, available, error, disabled, onQuantity, onRemove } = props;
+  const { line, sourceName, available, error, onQuantity, onRemove } = props;
   const glass = useGlass();
   const after = afterMoveText(available, line.quantity);
   const isWrong = after.short || error !== null;
@@ -43,7 +42,6 @@ export function MoveLineCard(props: MoveLineCardProps) {
         <IconButton
           icon="close"
           accessibilityLabel={`Remove ${line.name}`}
-          disabled={disabled}
           onPress={onRemove}
           style={styles.remove}
         />
@@ -64,7 +62,7 @@ export function MoveLineCard(props: MoveLineCardProps) {
             inputMode="decimal"
             value={line.quantity}
             error={isWrong}
-            disabled={disabled}
+            disabled={useShut()}
             onChangeText={onQuantity}
             outlineStyle={styles.outline}
             contentStyle={styles.typed}

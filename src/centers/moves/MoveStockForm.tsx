@@ -9,6 +9,7 @@ import {
   NotesField,
   ProblemDialog,
   RetryBanner,
+  Shut,
   SoftActionButton,
   useGlass,
   useNetworkStatus,
@@ -91,16 +92,17 @@ export function MoveStockForm(props: MoveStockFormProps) {
       ))}
       <RetryBanner error={source.error} onRetry={() => void source.reload()} />
       {checked.map(({ line, available, problem: lineProblem }) => (
-        <MoveLineCard
-          key={line.key}
-          line={line}
-          sourceName={sourceName}
-          available={available}
-          disabled={moving.busy && sent.includes(line)}
-          error={form.lineErrors[line.key] ?? (line.quantity.trim() ? lineProblem : null)}
-          onQuantity={(typed) => setForm((current) => withQuantity(current, line.key, typed))}
-          onRemove={() => setForm((current) => withoutLine(current, line.key))}
-        />
+        // What is on its way leaves the form with the answer.
+        <Shut key={line.key} when={moving.busy && sent.includes(line)}>
+          <MoveLineCard
+            line={line}
+            sourceName={sourceName}
+            available={available}
+            error={form.lineErrors[line.key] ?? (line.quantity.trim() ? lineProblem : null)}
+            onQuantity={(typed) => setForm((current) => withQuantity(current, line.key, typed))}
+            onRemove={() => setForm((current) => withoutLine(current, line.key))}
+          />
+        </Shut>
       ))}
       <AddItemButton
         from={from}
@@ -121,8 +123,8 @@ export function MoveStockForm(props: MoveStockFormProps) {
         icon="transfer-right"
         size="lg"
         label={moving.busy ? 'Moving…' : 'Move stock'}
-        loading={moving.busy}
-        disabled={isOffline || moving.busy || source.reading || Boolean(problem)}
+        busy={moving.busy}
+        disabled={isOffline || source.reading || Boolean(problem)}
         onPress={send}
       />
       {problem && lines.length > 0 && !moving.busy ? (

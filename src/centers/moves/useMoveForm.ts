@@ -3,7 +3,7 @@ import { StorageCenterService } from '../../server/services/StorageCenterService
 import { counted } from '../../state/counted';
 import type { CenterMove, StorageCenter } from '../../state/records';
 import { store } from '../../state/store';
-import { judgeSent, showMessage, useSending } from '../../ui';
+import { judgeSent, useSending } from '../../ui';
 import { centerWithId } from '../centerRecords';
 import { refusedText } from '../centerTexts';
 import { readMoveErrors } from './moveErrors';
@@ -63,7 +63,6 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.transfer)),
       done: ({ data }) => {
         setForm((current) => afterMove(current, sent, doneText));
-        if (!moving.inFocus()) showMessage(doneText);
         onMoved(data?.transfer ?? null);
         void source.reload();
       },

@@ -18,6 +18,7 @@ import {
   onUnderWayChange,
   plainMoney,
   ReadOnlyBox,
+  Shut,
   ValueRows,
 } from '../../ui';
 import { purchaseLineThing } from './addToPurchase';
@@ -43,50 +44,48 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
     isUnderWay([purchaseLineThing(purchaseItem)]),
   );
   return (
-    <LineCard
-      number={itemNumber}
-      name={purchaseItem.businessItemName}
-      onRemove={() => remove(purchaseItem)}
-      disabled={isBeingBought}
-    >
-      <BoxRow>
-        <ReadOnlyBox
-          label="Buying Price"
-          prefix={currency}
-          value={purchaseItem.itemPrice.toFixed(2)}
-        />
-        <NumberBox
-          label="Qty"
-          autoFocus={asksQuantity}
-          value={purchaseItem.itemQuantity}
-          readOnly={isBeingBought}
-          onChange={(quantity) => store.dispatch(updateItemQty({ id, quantity }))}
-        />
-      </BoxRow>
-      <BoxRow>
-        <NumberBox
-          label="Discount"
-          rules={MONEY_RULES}
-          startText="0"
-          value={itemDiscount}
-          readOnly={isBeingBought}
-          onChange={(discount) => store.dispatch(updateItemDiscount({ id, discount }))}
-        />
-        <NumberBox
-          label="Total"
-          prefix={currency}
-          rules={MONEY_RULES}
-          value={purchaseItem.itemTypedTotal}
-          readOnly={isBeingBought}
-          onChange={(total) => store.dispatch(updateItemTotal({ id, total }))}
-        />
-      </BoxRow>
-      {itemDiscount > 0 ? (
-        <ValueRows
-          dense
-          rows={[{ label: 'Line total', value: plainMoney(itemTotal, currency), strong: true }]}
-        />
-      ) : null}
-    </LineCard>
+    <Shut when={isBeingBought}>
+      <LineCard
+        number={itemNumber}
+        name={purchaseItem.businessItemName}
+        onRemove={() => remove(purchaseItem)}
+      >
+        <BoxRow>
+          <ReadOnlyBox
+            label="Buying Price"
+            prefix={currency}
+            value={purchaseItem.itemPrice.toFixed(2)}
+          />
+          <NumberBox
+            label="Qty"
+            autoFocus={asksQuantity}
+            value={purchaseItem.itemQuantity}
+            onChange={(quantity) => store.dispatch(updateItemQty({ id, quantity }))}
+          />
+        </BoxRow>
+        <BoxRow>
+          <NumberBox
+            label="Discount"
+            rules={MONEY_RULES}
+            startText="0"
+            value={itemDiscount}
+            onChange={(discount) => store.dispatch(updateItemDiscount({ id, discount }))}
+          />
+          <NumberBox
+            label="Total"
+            prefix={currency}
+            rules={MONEY_RULES}
+            value={purchaseItem.itemTypedTotal}
+            onChange={(total) => store.dispatch(updateItemTotal({ id, total }))}
+          />
+        </BoxRow>
+        {itemDiscount > 0 ? (
+          <ValueRows
+            dense
+            rows={[{ label: 'Line total', value: plainMoney(itemTotal, currency), strong: true }]}
+          />
+        ) : null}
+      </LineCard>
+    </Shut>
   );
 });

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Checkbox } from 'react-native-paper';
-import { FieldLabel, fonts, Muted, SurfaceCard } from '../../ui';
+import { FieldLabel, fonts, Muted, SurfaceCard, useShut } from '../../ui';
 import { costText } from '../priceTexts';
 import type { CostPriceChange } from './costPrices';
 import { StepFrame } from './StepFrame';
@@ -13,7 +13,6 @@ interface CostPriceStepProps {
   onSave: () => void;
   saveLabel: string;
   saving: boolean;
-  backDisabled: boolean;
   currency: string;
 }
 
@@ -23,11 +22,11 @@ export function CostPriceStep({
   ticked,
   onToggle,
   currency,
-  saving,
   ...frame
 }: CostPriceStepProps) {
+  const disabled = useShut();
   return (
-    <StepFrame {...frame} saving={saving}>
+    <StepFrame {...frame}>
       <Muted style={styles.question}>
         These items cost a different amount on this purchase. Ticked items get the new cost price.
       </Muted>
@@ -39,7 +38,7 @@ export function CostPriceStep({
             mode="android"
             position="leading"
             status={ticked.includes(change.businessItemId) ? 'checked' : 'unchecked'}
-            disabled={saving}
+            disabled={disabled}
             onPress={() => onToggle(change.businessItemId)}
             label={`${change.businessItemName}  ${costText(change.previousCostPrice)} → ${costText(change.newCostPrice)}`}
             labelStyle={styles.label}

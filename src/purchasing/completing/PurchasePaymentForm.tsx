@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { TextInput } from 'react-native-paper';
+import { roundPurchaseAmount } from '../../state/money';
 import {
   ABOVE_BOTTOM_BAR,
   BottomBar,
@@ -7,6 +8,7 @@ import {
   column,
   FieldLabel,
   FormScrollView,
+  moneyFromText,
   PAYMENT_METHOD_LIST,
   plainMoney,
   SoftActionButton,
@@ -24,7 +26,6 @@ interface PurchasePaymentFormProps {
   form: PurchaseForm;
   currency: string;
   saving: boolean;
-  keepsUser: boolean;
   onComplete: () => void;
 }
 
@@ -33,12 +34,12 @@ export function PurchasePaymentForm({
   form,
   currency,
   saving,
-  keepsUser,
   onComplete,
 }: PurchasePaymentFormProps) {
   // The button lies where Finish was: a double tap there would buy before anything was picked.
   const tapGuard = useDoubleTapGuard();
-  const due = useHeld(form.due, keepsUser);
+  const due = useHeld(form.due, saving);
+  const change = roundPurchaseAmount(moneyFromText(form.paidText) - due);
   const money = (amount: number) => plainMoney(amount, currency);
   const amountBox = {
     keyboardType: 'decimal-pad',
@@ -76,11 +77,9 @@ export function PurchasePaymentForm({
               onChangeText={form.typePaid}
               {...amountBox}
             />
-            {form.change > 0 ? (
+            {change > 0 ? (
               <ValueRows
-                rows={[
-                  { label: 'You will receive change', value: money(form.change), strong: true },
-                ]}
+                rows={[{ label: 'You will receive change', value: money(change), strong: true }]}
               />
             ) : null}
           </SurfaceCard>

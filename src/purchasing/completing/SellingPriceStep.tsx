@@ -18,7 +18,6 @@ interface SellingPriceStepProps {
   onSave: () => void;
   blocked: boolean;
   saving: boolean;
-  backDisabled: boolean;
   currency: string;
 }
 
@@ -42,7 +41,6 @@ export function SellingPriceStep({
           choice={choices[row.businessItemId] ?? { mode: 'keep', text: '' }}
           onChoose={(choice) => onChoose(row.businessItemId, choice)}
           currency={currency}
-          disabled={frame.saving}
         />
       ))}
     </StepFrame>
@@ -54,10 +52,9 @@ interface PriceChoiceProps {
   choice: SellingPriceChoice;
   onChoose: (choice: SellingPriceChoice) => void;
   currency: string;
-  disabled: boolean;
 }
 
-function PriceChoice({ row, choice, onChoose, currency, disabled }: PriceChoiceProps) {
+function PriceChoice({ row, choice, onChoose, currency }: PriceChoiceProps) {
   const { businessItemName: name, suggested, currentSellingPrice: current } = row;
   const money = (price: number | null) =>
     price === null ? priceText(price) : withCurrency(priceText(price), currency);
@@ -95,7 +92,6 @@ function PriceChoice({ row, choice, onChoose, currency, disabled }: PriceChoiceP
         ]}
         value={choice.mode}
         onChange={(mode) => onChoose({ ...choice, mode })}
-        disabled={disabled}
         style={styles.chips}
       />
       {choice.mode === 'custom' ? (
@@ -108,7 +104,6 @@ function PriceChoice({ row, choice, onChoose, currency, disabled }: PriceChoiceP
           autoFocus
           keyboardType="decimal-pad"
           inputMode="decimal"
-          disabled={disabled}
           left={currency ? <TextInput.Affix text={`${currency} `} /> : undefined}
           style={styles.typed}
         />

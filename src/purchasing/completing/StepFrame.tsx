@@ -14,7 +14,6 @@ interface StepFrameProps {
   onSave: () => void;
   saveLabel?: string;
   saving: boolean;
-  backDisabled: boolean;
   blocked?: boolean;
   children: ReactNode;
 }
@@ -25,7 +24,6 @@ export function StepFrame({
   onSave,
   saveLabel = 'Save purchase',
   saving,
-  backDisabled,
   blocked = false,
   children,
 }: StepFrameProps) {
@@ -47,7 +45,6 @@ export function StepFrame({
             label="Back"
             variant="ghost"
             size="lg"
-            disabled={backDisabled}
             onPress={onBack}
             style={styles.fill}
           />

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { roundPurchaseAmount } from '../../state/money';
 import type { Supplier } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { hideMessage, moneyFromText, nextMoneyText, PAYMENT_METHOD_CASH } from '../../ui';
@@ -34,7 +33,6 @@ export function usePurchaseForm() {
     supplierId,
     setSupplierId,
     due,
-    change: roundPurchaseAmount(moneyFromText(paidText) - due),
   };
 }
 

@@ -10,11 +10,10 @@ interface ReceiveLineProps {
   /** What arrived now, as typed. */
   text: string;
   onType: (typed: string) => void;
-  disabled: boolean;
 }
 
 /** How much of one purchased item has arrived. */
-export function ReceiveLine({ line, status, text, onType, disabled }: ReceiveLineProps) {
+export function ReceiveLine({ line, status, text, onType }: ReceiveLineProps) {
   const glass = useGlass();
   return (
     <SurfaceCard style={styles.card}>
@@ -28,7 +27,6 @@ export function ReceiveLine({ line, status, text, onType, disabled }: ReceiveLin
           value={text}
           onChangeText={onType}
           error={overLimitText(line, text, status)}
-          disabled={disabled}
           selectTextOnFocus
           keyboardType="decimal-pad"
           inputMode="decimal"

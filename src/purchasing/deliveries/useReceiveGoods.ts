@@ -65,7 +65,6 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
   const { purchaseId, deliveryStatus: status } = purchase;
   const lines = purchase.purchaseItems ?? [];
   const canSave =
-    !busy &&
     !isOffline &&
     kept.check === 'done' &&
     !centers.mustPick &&
@@ -147,7 +146,6 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     },
     kept,
     isOffline,
-    locked: busy || kept.check !== 'done',
     busy,
     keepsUser,
     canSave,

@@ -6,7 +6,6 @@ interface BlankReturnLineInputProps {
   line: BlankReturnLine;
   itemNumber: number;
   currency: string;
-  disabled: boolean;
   onChange: (line: BlankReturnLine) => void;
   onRemove: (line: BlankReturnLine) => void;
 }
@@ -16,7 +15,6 @@ export function BlankReturnLineInput({
   line,
   itemNumber,
   currency,
-  disabled,
   onChange,
   onRemove,
 }: BlankReturnLineInputProps) {
@@ -28,15 +26,9 @@ export function BlankReturnLineInput({
     keyboardType: 'decimal-pad',
     inputMode: 'decimal',
     selectTextOnFocus: true,
-    readOnly: disabled,
   } as const;
   return (
-    <LineCard
-      number={itemNumber}
-      name={line.businessItemName}
-      onRemove={() => onRemove(line)}
-      disabled={disabled}
-    >
+    <LineCard number={itemNumber} name={line.businessItemName} onRemove={() => onRemove(line)}>
       <BoxRow>
         <TextBox
           label="Qty"

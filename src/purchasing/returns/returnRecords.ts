@@ -1,4 +1,9 @@
+import type { RecordId } from '../../state/ids';
 import type { PurchasesReturn, PurchasesReturnItem } from '../../state/records';
+
+/** Names a return of goods of one purchase while it is on its way. */
+export const returnThing = (storeId?: RecordId, purchaseId?: RecordId): string =>
+  `purchase-return:${storeId}:${purchaseId}`;
 
 export function createNewPurchasesReturn(): PurchasesReturn {
   const now = new Date().toISOString();

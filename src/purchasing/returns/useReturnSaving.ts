@@ -13,6 +13,8 @@ import { judgeReturn, RETURN_MADE, type ReturnAnswer } from './returnAnswers';
 import { withSentBack } from './returnLimits';
 
 interface Outcomes {
+  /** Whether the form still shows what was sent. */
+  showsSent: () => boolean;
   /** Empties what was sent, and closes its screen. */
   made: () => unknown;
   /** Gives the text that tells of the refusal. */
@@ -35,11 +37,12 @@ function showMade(storeId: RecordId, made: PurchasesReturn): void {
 export function useReturnSaving({ run }: Sending) {
   const { loadPurchases, loadPurchasesReturns, refreshStock } = useAppDataLoader();
 
-  return (storeId: RecordId, body: object, { made, refused }: Outcomes) => {
+  return (storeId: RecordId, body: object, { showsSent, made, refused }: Outcomes) => {
     // What kept an earlier press from saving would cover what comes of this one.
     hideMessage();
     void run<ReturnAnswer>(() => PurchasesReturnService.makePurchasesReturn(storeId, body), {
       judge: judgeReturn,
+      showsSent,
       done: (answer) => {
         refreshStockWhenSaved(answer, storeId, refreshStock);
         const { purchasesReturn } = answer.data ?? {};

@@ -39,15 +39,20 @@ function Completion({ store }: { store: Store }) {
     navigation.setOptions({ gestureEnabled: onForm && !keepsUser });
   }, [navigation, onForm, keepsUser]);
 
-  const frame = { onBack: flow.stepBack, saving: busy, backDisabled: keepsUser, currency };
+  const frame = { onBack: flow.stepBack, saving: busy, currency };
   return (
-    <Screen title={TITLES[step]} onBackPress={back} backDisabled={!onForm && keepsUser}>
+    <Screen
+      title={TITLES[step]}
+      onBackPress={back}
+      backDisabled={!onForm && keepsUser}
+      // Also while no answer came for long: what is changed then would be missing from the purchase.
+      sending={{ keepsUser: busy }}
+    >
       {step === 'form' ? (
         <PurchasePaymentForm
           form={form}
           currency={currency}
           saving={busy}
-          keepsUser={keepsUser}
           onComplete={flow.handleCompleteSale}
         />
       ) : step === 'costs' ? (

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import { ReturnReasonTiles } from '../../sales/returns/ReturnReasonTiles';
 import { apiErrorText } from '../../server/envelope';
@@ -18,13 +17,15 @@ import {
   showMessage,
   useAppNavigation,
   useDoubleTapGuard,
+  useForm,
   useSending,
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
 import { NO_REASON_PROBLEM } from '../returns/blankReturn';
 import { RETURN_FAILED } from '../returns/returnAnswers';
-import { NOTHING_TO_RETURN } from '../returns/returnDraft';
-import { createNewPurchasesReturn } from '../returns/returnRecords';
+import { NOTHING_TO_RETURN, startReturn } from '../returns/returnDraft';
+import { withSentBack } from '../returns/returnLimits';
+import { createNewPurchasesReturn, returnThing } from '../returns/returnRecords';
 import { useReturnSaving } from '../returns/useReturnSaving';
 import { useHeld } from '../useHeld';
 
@@ -35,18 +36,17 @@ export function CompletePurchasesReturnScreen() {
   const storeId = useOpenStore()?.storeId;
   const purchase = useAppSelector((state) => state.purchases.activePurchase);
   const lines = useAppSelector((state) => state.newPurchasesReturnDataSlice.purchasesReturnItems);
-  const [returnReason, setReturnReason] = useState('');
-  const sending = useSending({
-    things: purchase ? [`purchase-return:${storeId}:${purchase.purchaseId}`] : [],
-  });
-  const { busy, keepsUser, leave } = sending;
+  const form = useForm({ returnReason: '' });
+  const sending = useSending({ things: [returnThing(storeId, purchase?.purchaseId)] });
+  const { busy, leave } = sending;
   const save = useReturnSaving(sending);
-  const refund = useHeld(linesTotal(lines), keepsUser);
+  const refund = useHeld(linesTotal(lines), busy);
   // The button lies where Finish was.
   const tapGuard = useDoubleTapGuard();
 
   const complete = () => {
-    if (!returnReason) return showMessage(NO_REASON_PROBLEM);
+    const sent = form.values;
+    if (!sent.returnReason) return showMessage(NO_REASON_PROBLEM);
     if (!purchase || storeId === undefined) return showMessage(RETURN_FAILED);
     if (lines.length === 0) return showMessage(NOTHING_TO_RETURN);
     const { purchaseId, supplierId } = purchase;
@@ -56,14 +56,19 @@ export function CompletePurchasesReturnScreen() {
       purchaseId,
       purchasesReturnItems: lines,
       storeId,
-      returnReason,
+      ...sent,
     };
     save(storeId, body, {
+      showsSent: () => form.shows(sent),
       made: () => {
-        // Whoever has left may be at work on the return of another purchase.
+        // Whoever has left may be at the return of another purchase, or of what is left of this one.
         const { activePurchase } = store.getState().purchases;
-        if (sameAsTexts(activePurchase?.purchaseId, purchaseId))
-          store.dispatch(resetNewPurchasesReturnData());
+        if (activePurchase && sameAsTexts(activePurchase.purchaseId, purchaseId)) {
+          const left = withSentBack(activePurchase, lines);
+          store.dispatch(setActivePurchase(left));
+          if (sending.inFocus()) store.dispatch(resetNewPurchasesReturnData());
+          else startReturn(left);
+        }
         return leave(() => {
           store.dispatch(setActivePurchase(null));
           navigation.pop(3);
@@ -81,7 +86,10 @@ export function CompletePurchasesReturnScreen() {
           amount={plainMoney(refund, currency)}
           note="in money or goods of equivalent value"
         />
-        <ReturnReasonTiles value={returnReason} onChange={setReturnReason} />
+        <ReturnReasonTiles
+          value={form.values.returnReason}
+          onChange={(returnReason) => form.change({ returnReason })}
+        />
       </FormScrollView>
       <BottomBar>
         <View style={tapGuard}>

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo } from 'react';
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { keepActive } from '../../state/activeRecord';
-import { useCurrency } from '../../state/openStore';
+import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, PurchasesReturnItem } from '../../state/records';
 import { store, useAppSelector } from '../../state/store';
 import {
@@ -15,10 +15,12 @@ import {
   Screen,
   showMessage,
   useAppNavigation,
+  useSending,
 } from '../../ui';
 import { PurchasesReturnItemInput } from '../returns/PurchasesReturnItemInput';
 import { addToReturn, NOTHING_TO_RETURN, startReturn } from '../returns/returnDraft';
 import { returnLimits, returnLineMax } from '../returns/returnLimits';
+import { returnThing } from '../returns/returnRecords';
 import { useMayReturn } from '../returns/useMayReturn';
 
 const TITLE = 'New Purchases Return';
@@ -53,10 +55,13 @@ function ReturnCart() {
   const purchase = useAppSelector((state) => state.purchases.activePurchase);
   const lines = useAppSelector((state) => state.newPurchasesReturnDataSlice.purchasesReturnItems);
   const limits = useMemo(() => (purchase ? returnLimits(purchase) : new Map()), [purchase]);
+  const storeId = useOpenStore()?.storeId;
+  const purchaseId = purchase?.purchaseId;
+  // What is on its way leaves the return with its answer, and no more than the rest can go back then.
+  const { busy } = useSending({ things: [returnThing(storeId, purchaseId)] });
   const { actions, picker } = useItemAdding(add);
   useFocusEffect(useCallback(() => keepActive('purchase'), []));
 
-  const purchaseId = purchase?.purchaseId;
   useEffect(() => {
     const picked = activePurchase();
     if (purchaseId !== undefined && picked) startReturn(picked);
@@ -73,6 +78,7 @@ function ReturnCart() {
     <CartScreen
       title={TITLE}
       onBackPress={navigation.goBack}
+      sending={{ keepsUser: busy }}
       lines={lines}
       renderLine={(line: PurchasesReturnItem, number) => (
         <PurchasesReturnItemInput

@@ -12,6 +12,7 @@ import {
   hideMessage,
   InfoBanner,
   plainMoney,
+  Shut,
   showMessage,
   useAppNavigation,
   useNetworkStatus,
@@ -49,8 +50,6 @@ export function NewReturnWithoutPurchaseScreen() {
   const [sent, setSent] = useState<readonly BlankReturnLine[]>([]);
   const [supplierId, setSupplierId] = useState<number | string>(0);
   const [returnReason, setReturnReason] = useState('');
-  const linesNow = useRef(lines);
-  linesNow.current = lines;
   const sending = useSending({
     things: lines.map((line) => `return-without-purchase:${store?.storeId}:${line.businessItemId}`),
     stay: 'Saving the return, please wait.',
@@ -59,6 +58,15 @@ export function NewReturnWithoutPurchaseScreen() {
   const { busy, keepsUser, problem, closeProblem, leave } = sending;
   const save = useReturnSaving(sending);
   const total = blankReturnTotal(lines);
+  const body = blankReturnBody({
+    storeId: store?.storeId ?? 0,
+    supplierId,
+    returnReason,
+    storageCenterId: centers.otherCenter?.storageCenterId,
+    lines,
+  });
+  const shown = useRef('');
+  shown.current = JSON.stringify(body);
 
   const change = (next: readonly BlankReturnLine[]) => {
     hideMessage();
@@ -87,19 +95,17 @@ export function NewReturnWithoutPurchaseScreen() {
         : blankReturnProblem(lines, returnReason);
     if (problem) return showMessage(problem);
     Keyboard.dismiss();
-    const { storeId } = store;
     setSent(lines);
-    const storageCenterId = centers.otherCenter?.storageCenterId;
-    save(storeId, blankReturnBody({ storeId, supplierId, returnReason, storageCenterId, lines }), {
+    const sentText = shown.current;
+    save(store.storeId, body, {
+      showsSent: () => shown.current === sentText,
       made: async () => {
+        await leave(() => showMenuScreen('purchasesReturns'), 1500);
         // While no answer came, the next return may have been begun here.
-        const isNew = (line: BlankReturnLine) => !lines.includes(line);
-        if (!linesNow.current.some(isNew))
-          await leave(() => showMenuScreen('purchasesReturns'), 1500);
-        setLines((present) => present.filter(isNew));
+        setLines((present) => present.filter((line) => !lines.includes(line)));
       },
       refused: async (answer) => {
-        if (storageCenterId !== undefined) await centers.recheck();
+        if (centers.otherCenter) await centers.recheck();
         return refusalTexts(answer, RETURN_FAILED).join('\n');
       },
     });
@@ -119,25 +125,27 @@ export function NewReturnWithoutPurchaseScreen() {
             note="For goods going back that are not on a recorded purchase."
           />
           <SupplierSelect value={supplierId} onChange={setSupplierId} none={NO_SUPPLIER} />
-          <ReturnReasonTiles value={returnReason} onChange={setReturnReason} disabled={keepsUser} />
-          <CenterChoice
-            label="Take from"
-            centers={{ ...centers, pick: pickCenter }}
-            explain={(chosen, primary) => `The goods leave ${chosen}, not ${primary}.`}
-          />
+          <Shut when={keepsUser}>
+            <ReturnReasonTiles value={returnReason} onChange={setReturnReason} />
+            <CenterChoice
+              label="Take from"
+              centers={{ ...centers, pick: pickCenter }}
+              explain={(chosen, primary) => `The goods leave ${chosen}, not ${primary}.`}
+            />
+          </Shut>
         </>
       }
       lines={lines}
       renderLine={(line, number) => (
-        <BlankReturnLineInput
-          key={line.lineId}
-          line={line}
-          itemNumber={number}
-          currency={currency}
-          disabled={busy && sent.includes(line)}
-          onChange={(changed) => change(lines.map((other) => (other === line ? changed : other)))}
-          onRemove={() => change(lines.filter((other) => other !== line))}
-        />
+        <Shut key={line.lineId} when={busy && sent.includes(line)}>
+          <BlankReturnLineInput
+            line={line}
+            itemNumber={number}
+            currency={currency}
+            onChange={(changed) => change(lines.map((other) => (other === line ? changed : other)))}
+            onRemove={() => change(lines.filter((other) => other !== line))}
+          />
+        </Shut>
       )}
       emptyText="Tap Item or Scan to add what goes back."
       notice={

@@ -13,6 +13,7 @@ import {
   Muted,
   paddedId,
   Screen,
+  Shut,
   SoftActionButton,
   useAppNavigation,
 } from '../../ui';
@@ -41,9 +42,15 @@ export function ReceiveGoodsScreen() {
 function Receiving({ storeId, purchase }: { storeId: RecordId; purchase: Purchase }) {
   const navigation = useAppNavigation();
   const goods = useReceiveGoods(storeId, purchase);
-  const { lines, status, texts, locked, busy, keepsUser, result } = goods;
+  const { lines, status, texts, busy, keepsUser, result } = goods;
   return (
-    <Screen title={TITLE} onBackPress={navigation.goBack} backDisabled={keepsUser}>
+    <Screen
+      title={TITLE}
+      onBackPress={navigation.goBack}
+      backDisabled={keepsUser}
+      // For as long as it may take: what is typed meanwhile would not be received.
+      sending={{ keepsUser: busy }}
+    >
       <FormScrollView
         bottomOffset={ABOVE_BOTTOM_BAR}
         style={styles.fill}
@@ -62,33 +69,32 @@ function Receiving({ storeId, purchase }: { storeId: RecordId; purchase: Purchas
             <Muted style={styles.hint}>
               Enter what arrived. What has not arrived stays on the purchase, to receive later.
             </Muted>
-            <View style={styles.buttons}>
-              <SoftActionButton
-                icon="check-all"
-                label="Receive all"
-                disabled={locked}
-                onPress={goods.receiveAll}
-                style={styles.fill}
-              />
-              <SoftActionButton
-                icon="close"
-                label="Nothing"
-                variant="ghost"
-                disabled={locked}
-                onPress={goods.receiveNothing}
-                style={styles.fill}
-              />
-            </View>
-            {lines.map((line) => (
-              <ReceiveLine
-                key={line.purchaseItemId}
-                line={line}
-                status={status}
-                text={typedFor(line, texts)}
-                onType={(typed) => goods.type(line, typed)}
-                disabled={locked}
-              />
-            ))}
+            <Shut when={goods.kept.check !== 'done'}>
+              <View style={styles.buttons}>
+                <SoftActionButton
+                  icon="check-all"
+                  label="Receive all"
+                  onPress={goods.receiveAll}
+                  style={styles.fill}
+                />
+                <SoftActionButton
+                  icon="close"
+                  label="Nothing"
+                  variant="ghost"
+                  onPress={goods.receiveNothing}
+                  style={styles.fill}
+                />
+              </View>
+              {lines.map((line) => (
+                <ReceiveLine
+                  key={line.purchaseItemId}
+                  line={line}
+                  status={status}
+                  text={typedFor(line, texts)}
+                  onType={(typed) => goods.type(line, typed)}
+                />
+              ))}
+            </Shut>
             <CenterChoice
               label="Deliver into"
               centers={goods.centers}
@@ -111,7 +117,7 @@ function Receiving({ storeId, purchase }: { storeId: RecordId; purchase: Purchas
             icon="content-save-check-outline"
             label="Save"
             size="lg"
-            loading={busy}
+            busy={busy}
             disabled={!goods.canSave}
             onPress={goods.save}
           />

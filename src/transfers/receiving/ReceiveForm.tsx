@@ -49,6 +49,8 @@ export function ReceiveForm({ incoming, reload }: ReceiveFormProps) {
       title={`Receive ${reference} from ${sendingStore}`}
       onBackPress={goBack}
       backDisabled={saving.keepsUser}
+      // For as long as it may take: what is changed meanwhile would not be received.
+      sending={{ keepsUser: isWaiting && saving.busy }}
     >
       <Muted style={styles.about}>
         {[sentBy, localDateTimeText(stockTransfer.createdAt)].filter(Boolean).join(', ')}
@@ -101,7 +103,6 @@ export function ReceiveForm({ incoming, reload }: ReceiveFormProps) {
             size="lg"
             label={receiving.accepting ? 'Accepting…' : 'Accept'}
             loading={receiving.accepting}
-            disabled={saving.busy}
             onPress={receiving.accept}
             style={styles.accept}
           />
@@ -109,7 +110,6 @@ export function ReceiveForm({ incoming, reload }: ReceiveFormProps) {
             icon="close-circle-outline"
             variant="danger"
             label="Reject"
-            disabled={saving.busy}
             onPress={() => {
               saving.closeProblem();
               setRejecting(true);

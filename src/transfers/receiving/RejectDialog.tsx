@@ -23,11 +23,11 @@ interface RejectDialogProps {
 
 export function RejectDialog(props: RejectDialogProps) {
   const { reference, sendingStore, saving, onReject, onClose } = props;
-  const { busy, keepsUser, problem } = saving;
+  const { busy, problem } = saving;
   const glass = useGlass();
   const [reason, setReason] = useState('');
   return (
-    <KeyboardAwareDialog visible onDismiss={onClose} dismissable={!keepsUser}>
+    <KeyboardAwareDialog visible onDismiss={onClose} sending={saving}>
       <Dialog.Title>Reject transfer {reference}?</Dialog.Title>
       <DialogBody>
         <Muted color={glass.dangerSoftFg} style={{ marginBottom: 12 }}>
@@ -43,9 +43,7 @@ export function RejectDialog(props: RejectDialogProps) {
         {problem ? <FieldError>{problem.text}</FieldError> : null}
       </DialogBody>
       <Dialog.Actions>
-        <Button onPress={onClose} disabled={keepsUser}>
-          Keep it
-        </Button>
+        <Button onPress={onClose}>Keep it</Button>
         <Button onPress={() => onReject(reason)} busy={busy} textColor={glass.dangerSoftFg}>
           Reject
         </Button>
