@@ -31,14 +31,18 @@ const startReturnOf = (picked: Purchase) => {
 };
 const draft = () => store.getState().newPurchasesReturnDataSlice.purchasesReturnItems;
 
+const changeQuantity = (quantity: number) =>
+  store.dispatch(updateItemQty({ id: draft()[0]?.purchasesReturnItemId ?? 0, quantity }));
+
 /** Presses the button and leaves; gives what lets the service answer. */
-async function sendAndLeave() {
+async function sendAndLeave(quantity = 5) {
   let answer = (_: object) => {};
   jest
     .spyOn(PurchasesReturnService, 'makePurchasesReturn')
     .mockReturnValue(new Promise((resolve) => (answer = resolve)));
   store.dispatch(setActiveStore({ storeId: 1, storeCurrency: 'ZMW' } as Store));
   startReturnOf(purchase(5));
+  changeQuantity(quantity);
   renderScreen('CompletePurchasesReturnScreen', CompletePurchasesReturnScreen);
   await act(() => new Promise<void>((passed) => setTimeout(passed, 320)));
   fireEvent.press(screen.getByRole('radio', { name: 'Damaged' }));
@@ -51,10 +55,17 @@ async function sendAndLeave() {
 
 it('leaves nothing to send twice when the user went back and changed the quantity meanwhile', async () => {
   const answerWith = await sendAndLeave();
-  store.dispatch(updateItemQty({ id: draft()[0]?.purchasesReturnItemId ?? 0, quantity: 1 }));
+  changeQuantity(1);
   await answerWith({ success: true, data: {} });
   expect(draft()).toHaveLength(0);
   expect(store.getState().purchases.activePurchase).not.toBeNull();
+});
+
+it('offers what is left in a return of the same purchase that was started meanwhile', async () => {
+  const answerWith = await sendAndLeave(3);
+  startReturnOf(purchase(5));
+  await answerWith({ success: true, data: {} });
+  expect(draft()).toMatchObject([{ itemQuantity: 2 }]);
 });
 
 it('keeps the return of another purchase that was started meanwhile', async () => {

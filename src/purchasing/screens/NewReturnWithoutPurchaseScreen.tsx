@@ -1,9 +1,10 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { ReturnReasonTiles } from '../../sales/returns/ReturnReasonTiles';
 import { useIsStoreOwner } from '../../state/accessRights';
+import type { RecordId } from '../../state/ids';
 import { newLineId } from '../../state/newLineId';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, StorageCenter } from '../../state/records';
@@ -15,6 +16,7 @@ import {
   Shut,
   showMessage,
   useAppNavigation,
+  useForm,
   useNetworkStatus,
   useSending,
   useStoreMenu,
@@ -46,9 +48,7 @@ export function NewReturnWithoutPurchaseScreen() {
   const store = useOpenStore();
   const centers = useCenterPicker();
   const [lines, setLines] = useState<readonly BlankReturnLine[]>([]);
-  /** They leave the form with a success, however late, so they stay as they were sent. */
-  const [sent, setSent] = useState<readonly BlankReturnLine[]>([]);
-  const [supplierId, setSupplierId] = useState<number | string>(0);
+  const supplier = useForm<{ supplierId: RecordId }>({ supplierId: 0 });
   const [returnReason, setReturnReason] = useState('');
   const sending = useSending({
     things: lines.map((line) => `return-without-purchase:${store?.storeId}:${line.businessItemId}`),
@@ -56,17 +56,10 @@ export function NewReturnWithoutPurchaseScreen() {
     inPlace: true,
   });
   const { busy, keepsUser, problem, closeProblem, leave } = sending;
+  // All but the supplier, for as long as it may take: what is changed meanwhile would not go back.
+  const isShut = busy && !sending.heldByEarlier;
   const save = useReturnSaving(sending);
   const total = blankReturnTotal(lines);
-  const body = blankReturnBody({
-    storeId: store?.storeId ?? 0,
-    supplierId,
-    returnReason,
-    storageCenterId: centers.otherCenter?.storageCenterId,
-    lines,
-  });
-  const shown = useRef('');
-  shown.current = JSON.stringify(body);
 
   const change = (next: readonly BlankReturnLine[]) => {
     hideMessage();
@@ -79,7 +72,7 @@ export function NewReturnWithoutPurchaseScreen() {
     }
     const id = newLineId(lines.map(({ lineId }) => lineId));
     change(addItemLine(lines, item, id, isOwner));
-  }, keepsUser);
+  }, isShut);
 
   const pickCenter = (center: StorageCenter) => {
     closeProblem();
@@ -95,17 +88,17 @@ export function NewReturnWithoutPurchaseScreen() {
         : blankReturnProblem(lines, returnReason);
     if (problem) return showMessage(problem);
     Keyboard.dismiss();
-    setSent(lines);
-    const sentText = shown.current;
-    save(store.storeId, body, {
-      showsSent: () => shown.current === sentText,
+    const { storeId } = store;
+    const sent = supplier.values;
+    const storageCenterId = centers.otherCenter?.storageCenterId;
+    save(storeId, blankReturnBody({ storeId, ...sent, returnReason, storageCenterId, lines }), {
+      showsSent: () => supplier.shows(sent),
       made: async () => {
         await leave(() => showMenuScreen('purchasesReturns'), 1500);
-        // While no answer came, the next return may have been begun here.
-        setLines((present) => present.filter((line) => !lines.includes(line)));
+        setLines([]);
       },
       refused: async (answer) => {
-        if (centers.otherCenter) await centers.recheck();
+        if (storageCenterId !== undefined) await centers.recheck();
         return refusalTexts(answer, RETURN_FAILED).join('\n');
       },
     });
@@ -124,8 +117,12 @@ export function NewReturnWithoutPurchaseScreen() {
             amount={plainMoney(total, currency)}
             note="For goods going back that are not on a recorded purchase."
           />
-          <SupplierSelect value={supplierId} onChange={setSupplierId} none={NO_SUPPLIER} />
-          <Shut when={keepsUser}>
+          <SupplierSelect
+            value={supplier.values.supplierId}
+            onChange={(supplierId) => supplier.change({ supplierId })}
+            none={NO_SUPPLIER}
+          />
+          <Shut when={isShut}>
             <ReturnReasonTiles value={returnReason} onChange={setReturnReason} />
             <CenterChoice
               label="Take from"
@@ -137,7 +134,7 @@ export function NewReturnWithoutPurchaseScreen() {
       }
       lines={lines}
       renderLine={(line, number) => (
-        <Shut key={line.lineId} when={busy && sent.includes(line)}>
+        <Shut key={line.lineId} when={isShut}>
           <BlankReturnLineInput
             line={line}
             itemNumber={number}

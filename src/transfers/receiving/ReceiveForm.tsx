@@ -50,7 +50,7 @@ export function ReceiveForm({ incoming, reload }: ReceiveFormProps) {
       onBackPress={goBack}
       backDisabled={saving.keepsUser}
       // For as long as it may take: what is changed meanwhile would not be received.
-      sending={{ keepsUser: isWaiting && saving.busy }}
+      sending={{ keepsUser: isWaiting && !rejecting && saving.busy }}
     >
       <Muted style={styles.about}>
         {[sentBy, localDateTimeText(stockTransfer.createdAt)].filter(Boolean).join(', ')}

@@ -13,13 +13,12 @@ interface LineCardProps {
   number: number;
   name: string;
   onRemove: () => void;
-  disabled?: boolean;
   /** The line's boxes and figures. */
   children: ReactNode;
 }
 
 /** One line of a cart. */
-export function LineCard({ number, name, onRemove, disabled = false, children }: LineCardProps) {
+export function LineCard({ number, name, onRemove, children }: LineCardProps) {
   const glass = useGlass();
   return (
     <SurfaceCard style={[styles.card, skippedOutOfSight]}>
@@ -28,9 +27,8 @@ export function LineCard({ number, name, onRemove, disabled = false, children }:
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`Remove ${name}`}
-          disabled={disabled}
           onPress={onRemove}
-          style={({ pressed }) => [styles.remove, (pressed || disabled) && styles.pressed]}
+          style={({ pressed }) => [styles.remove, pressed && styles.pressed]}
         >
           <Icon name="trash-can-outline" size={16} color={glass.dangerSoftFg} />
           <Text style={[styles.removeText, { color: glass.dangerSoftFg }]}>Remove</Text>
