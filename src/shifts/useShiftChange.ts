@@ -15,6 +15,7 @@ interface Change {
   isDone?: (shift: Shift) => boolean;
   /** Runs once, when the answer is late or lost. */
   unclear?: () => void;
+  showsSent?: () => boolean;
   done: (shift: Shift) => void;
 }
 
@@ -119,6 +120,7 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
           setUnanswered(change);
           change.unclear?.();
         },
+        showsSent: change.showsSent,
         lost: change.lost,
         log: change.log,
       });

@@ -38,7 +38,7 @@ export { NoAccess } from './feedback/NoAccess';
 export { openFile } from './feedback/openFile';
 export { Shut, useShut } from './feedback/Shut';
 export { Spinner } from './feedback/Spinner';
-export { type Happening, notDone } from './feedback/sendingOutcomes';
+export { type Happening, notDone, type Outcomes } from './feedback/sendingOutcomes';
 export { isUnderWay, onUnderWayChange } from './feedback/underWay';
 export { useRefresh } from './feedback/useRefresh';
 export { type Sending, useSending } from './feedback/useSending';

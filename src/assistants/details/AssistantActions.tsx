@@ -6,7 +6,7 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
 import type { RecordId } from '../../state/ids';
 import type { StoreAssistant } from '../../state/records';
-import { removeStoreAssistant, updateAssistant } from '../../state/slices/storeAssistantsSlice';
+import { removeStoreAssistant } from '../../state/slices/storeAssistantsSlice';
 import {
   ConfirmDialog,
   SectionTitle,
@@ -21,6 +21,7 @@ import {
 import { EXCLUSIVE_SWITCH_HELP, EXCLUSIVE_SWITCH_LABEL, isOn } from '../exclusiveAccess';
 import { shownName } from '../names';
 import { EditNameDialog } from './EditNameDialog';
+import { useAssistantChange } from './useAssistantChange';
 
 interface AssistantActionsProps {
   storeId: RecordId;
@@ -34,10 +35,19 @@ const LEAVE_AFTER_MS = 1500;
 export function AssistantActions({ storeId, assistant }: AssistantActionsProps) {
   const navigation = useAppNavigation();
   const { isOffline } = useNetworkStatus();
-  const exclusive = useExclusiveChange(storeId, assistant);
+  const exclusive = useAssistantChange('exclusive', assistant);
   const removal = useRemoval(storeId, assistant);
   const [naming, setNaming] = useState(false);
   const disabled = removal.busy || isOffline;
+
+  const changeExclusive = (on: boolean) =>
+    exclusive.change((...who) => StoreService.updateStoreAssistantExclusive(...who, on), {
+      done: () => showMessage(`Exclusive access turned ${on ? 'on' : 'off'}`),
+      refused: 'Could not change exclusive access',
+      lost: { happened: 'Exclusive access has been changed', look: 'look at the switch' },
+      log: 'Could not change exclusive access',
+    });
+
   return (
     <>
       <SectionTitle>Actions</SectionTitle>
@@ -61,7 +71,7 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
           subtitle={EXCLUSIVE_SWITCH_HELP}
           value={isOn(assistant.personnelExclusive)}
           disabled={isOffline || exclusive.busy}
-          onValueChange={exclusive.change}
+          onValueChange={changeExclusive}
         />
       </SurfaceCard>
       <SoftActionButton
@@ -71,9 +81,7 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
         busy={removal.busy}
         onPress={removal.ask}
       />
-      {naming ? (
-        <EditNameDialog storeId={storeId} assistant={assistant} onClose={() => setNaming(false)} />
-      ) : null}
+      {naming ? <EditNameDialog assistant={assistant} onClose={() => setNaming(false)} /> : null}
       <ConfirmDialog
         visible={removal.asking}
         title="Confirm Removal"
@@ -88,39 +96,10 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
   );
 }
 
-function useExclusiveChange(storeId: RecordId, assistant: StoreAssistant) {
-  const { loadStoreAssistants } = useAppDataLoader();
-  const { busy, run } = useSending({
-    things: [`exclusive-access:${storeId}:${assistant.personnelId}`],
-  });
-  const change = (exclusive: boolean) => {
-    void run(
-      () =>
-        StoreService.updateStoreAssistantExclusive(
-          storeId,
-          Number(assistant.personnelId),
-          exclusive,
-        ),
-      {
-        done: async ({ data }) => {
-          if (data?.assistant) dispatchForStore(storeId, updateAssistant(data.assistant));
-          else readAgain(storeId, loadStoreAssistants);
-          showMessage(`Exclusive access turned ${exclusive ? 'on' : 'off'}`);
-        },
-        refused: 'Could not change exclusive access',
-        lost: { happened: 'Exclusive access has been changed', look: 'look at the switch' },
-        lookAgain: () => loadStoreAssistants(storeId),
-        log: 'Could not change exclusive access',
-      },
-    );
-  };
-  return { busy, change };
-}
-
 function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
   const navigation = useAppNavigation();
   const { loadStoreAssistants } = useAppDataLoader();
-  const { busy, keepsUser, run, leave } = useSending();
+  const { run, leave, ...sending } = useSending();
   const [asking, setAsking] = useState(false);
   const name = shownName(assistant);
   const remove = () => {
@@ -139,8 +118,7 @@ function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
     });
   };
   return {
-    busy,
-    keepsUser,
+    ...sending,
     remove,
     asking,
     ask: () => setAsking(true),

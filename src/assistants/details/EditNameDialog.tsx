@@ -1,49 +1,40 @@
-import { useState } from 'react';
-import { dispatchForStore } from '../../server/loader/openStore';
-import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { useEffect } from 'react';
 import { StoreService } from '../../server/services/StoreService';
-import type { RecordId } from '../../state/ids';
 import type { StoreAssistant } from '../../state/records';
-import { updateAssistant } from '../../state/slices/storeAssistantsSlice';
-import { ConfirmDialog, judgeSent, showMessage, TextField, useSending } from '../../ui';
+import { ConfirmDialog, showMessage, TextField, useForm } from '../../ui';
 import { ASSISTANT_NAME_MAX_LENGTH, nameToSave, ownName, shownName } from '../names';
+import { useAssistantChange } from './useAssistantChange';
 
 interface EditNameDialogProps {
-  storeId: RecordId;
   assistant: StoreAssistant;
   onClose: () => void;
 }
 
 /** Gives an assistant another name for this store, or their own one back. */
-export function EditNameDialog({ storeId, assistant, onClose }: EditNameDialogProps) {
-  const { loadStoreAssistants } = useAppDataLoader();
-  const { busy, keepsUser, run, leave } = useSending({
-    things: [`assistant-name:${storeId}:${assistant.personnelId}`],
-  });
-  const [name, setName] = useState(shownName(assistant));
+export function EditNameDialog({ assistant, onClose }: EditNameDialogProps) {
+  const renaming = useAssistantChange('name', assistant);
+  const shown = shownName(assistant);
+  const { fill, ...form } = useForm({ name: shown });
+  // The dialog may open while an earlier name is on its way.
+  useEffect(() => fill({ name: shown }), [fill, shown]);
 
   const save = () => {
-    const change = nameToSave(assistant, name);
+    const sent = form.values;
+    const change = nameToSave(assistant, sent.name);
     if (!change.changed) {
       onClose();
       return;
     }
-    void run(
-      () =>
-        StoreService.updateStoreAssistantName(storeId, Number(assistant.personnelId), change.name),
-      {
-        judge: (answer) => judgeSent(answer, Boolean(answer.data?.assistant)),
-        done: ({ data }) => {
-          if (data) dispatchForStore(storeId, updateAssistant(data.assistant));
-          showMessage('Name saved');
-          return leave(onClose);
-        },
-        refused: 'Could not save the name. Please try again.',
-        lost: { happened: 'The name has been saved', look: 'look at the name' },
-        lookAgain: () => loadStoreAssistants(storeId),
-        log: 'Could not save the name',
+    renaming.change((...who) => StoreService.updateStoreAssistantName(...who, change.name), {
+      done: () => {
+        showMessage('Name saved');
+        return renaming.leave(onClose);
       },
-    );
+      showsSent: () => form.shows(sent),
+      refused: 'Could not save the name. Please try again.',
+      lost: { happened: 'The name has been saved', look: 'look at the name' },
+      log: 'Could not save the name',
+    });
   };
 
   return (
@@ -51,7 +42,7 @@ export function EditNameDialog({ storeId, assistant, onClose }: EditNameDialogPr
       visible
       title="Edit name"
       confirmLabel="Save name"
-      sending={{ busy, keepsUser }}
+      sending={renaming}
       onConfirm={save}
       onCancel={onClose}
     >
@@ -61,9 +52,7 @@ export function EditNameDialog({ storeId, assistant, onClose }: EditNameDialogPr
         autoFocus
         autoCapitalize="words"
         maxLength={ASSISTANT_NAME_MAX_LENGTH}
-        disabled={busy}
-        value={name}
-        onChangeText={setName}
+        {...form.field('name')}
         onSubmitEditing={save}
       />
     </ConfirmDialog>

@@ -16,13 +16,13 @@ export function StoreAssistantInvitationCard({ invitation }: { invitation: Assis
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStore()?.storeId;
   const { loadPendingStoreAssistants } = useAppDataLoader();
-  const { busy, keepsUser, run } = useSending();
+  const sending = useSending();
   const [asking, setAsking] = useState(false);
   const name = shownName(invitation);
 
   const cancel = () => {
     if (storeId === undefined) return;
-    void run(
+    void sending.run(
       () => StoreService.cancelStoreAssistantInvite(storeId, Number(invitation.personnelId)),
       {
         done: () => {
@@ -56,7 +56,7 @@ export function StoreAssistantInvitationCard({ invitation }: { invitation: Assis
       <ActionAlert
         visible={asking}
         message={`Are you sure you want to cancel the invitation for ${name}?`}
-        sending={{ busy, keepsUser }}
+        sending={sending}
         onConfirm={cancel}
         onCancel={() => setAsking(false)}
       />

@@ -31,7 +31,7 @@ const IN_WORDS: Record<Answer, string> = { accepted: 'ACCEPT', declined: 'DECLIN
 export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitation }) {
   const glass = useGlass();
   const { loadUserStoresAsAssistant, loadMyStoreAssistantInvitations } = useAppDataLoader();
-  const { busy, keepsUser, run } = useSending({
+  const sending = useSending({
     things: [`invitation:${invite.storePersonnelRequestId}`],
   });
   const [choice, setChoice] = useState<Answer>('accepted');
@@ -45,7 +45,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
   };
 
   const answer = async () => {
-    await run(
+    await sending.run(
       () =>
         StoreService.actionStoreAssistantInvitationRequest({ ...invite, requestStatus: choice }),
       {
@@ -93,7 +93,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
           mode="outlined"
           icon="account-minus-outline"
           textColor={glass.titleColor}
-          busy={busy}
+          busy={sending.busy}
           onPress={() => ask('declined')}
           style={styles.button}
         >
@@ -104,7 +104,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
           icon="account-check-outline"
           buttonColor="rgb(21,128,61)"
           textColor="white"
-          busy={busy}
+          busy={sending.busy}
           onPress={() => ask('accepted')}
           style={styles.button}
         >
@@ -114,7 +114,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
       <ActionAlert
         visible={asking}
         message={`Are you sure you want to ${IN_WORDS[choice]} the invitation to join ${storeName}?`}
-        sending={{ busy, keepsUser }}
+        sending={sending}
         onConfirm={() => void answer()}
         onCancel={() => setAsking(false)}
       />

@@ -9,7 +9,6 @@ interface AssistantFeatureChecklistProps {
   features: readonly AssistantFeature[];
   selectedFeatureIds: readonly string[];
   onChange: (featureIds: string[]) => void;
-  disabled: boolean;
 }
 
 /** What an assistant may do, ticked by category or one by one. */
@@ -17,7 +16,6 @@ export function AssistantFeatureChecklist({
   features,
   selectedFeatureIds,
   onChange,
-  disabled,
 }: AssistantFeatureChecklistProps) {
   const groups = useMemo(() => groupFeatures(features), [features]);
   const count = selectedFeatureIds.length;
@@ -35,7 +33,6 @@ export function AssistantFeatureChecklist({
           {...group}
           selected={selectedFeatureIds}
           onChange={onChange}
-          disabled={disabled}
         />
       ))}
     </>

@@ -6,16 +6,10 @@ interface AssistantRoleSelectProps {
   roles: readonly AssistantRole[];
   value: string | null;
   onChange: (role: AssistantRole) => void;
-  disabled: boolean;
 }
 
 /** The kind of assistant, which suggests what the assistant may do. */
-export function AssistantRoleSelect({
-  roles,
-  value,
-  onChange,
-  disabled,
-}: AssistantRoleSelectProps) {
+export function AssistantRoleSelect({ roles, value, onChange }: AssistantRoleSelectProps) {
   const description = roles.find(({ key }) => key === value)?.description;
   return (
     <SurfaceCard style={styles.card}>
@@ -28,7 +22,6 @@ export function AssistantRoleSelect({
         onChange={onChange}
         placeholder={roles.length > 0 ? 'Pick a role' : 'Loading roles…'}
         accessibilityLabel="Kind of assistant"
-        disabled={disabled}
       />
       {description ? <Muted>{description}</Muted> : null}
       <Muted style={styles.hint}>

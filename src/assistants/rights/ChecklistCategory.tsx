@@ -26,7 +26,6 @@ interface ChecklistCategoryProps {
   /** All ticked ids, those of other categories included. */
   selected: readonly string[];
   onChange: (selected: string[]) => void;
-  disabled: boolean;
 }
 
 const checked = { unchecked: false, indeterminate: 'mixed', checked: true } as const;
@@ -37,7 +36,6 @@ export function ChecklistCategory({
   features,
   selected,
   onChange,
-  disabled,
 }: ChecklistCategoryProps) {
   const glass = useGlass();
   const [isOpen, setIsOpen] = useState(false);
@@ -69,7 +67,6 @@ export function ChecklistCategory({
           role="checkbox"
           aria-checked={checked[state]}
           accessibilityLabel={`All of ${label}`}
-          disabled={disabled}
           hitSlop={10}
           onPress={() => onChange(toggleCategory(selected, ids))}
         >
@@ -85,7 +82,6 @@ export function ChecklistCategory({
                 role="checkbox"
                 aria-checked={isTicked}
                 accessibilityLabel={description || name}
-                disabled={disabled}
                 onPress={() => onChange(toggleFeatureId(selected, featureId))}
                 style={[styles.feature, { borderTopColor: glass.divider }]}
               >

@@ -8,25 +8,18 @@ interface RightsFieldsProps {
   rights: AssistantRights;
   heading: string;
   note: string;
-  disabled: boolean;
 }
 
 /** The kind of assistant, and what they may do. */
-export const RightsFields = ({ rights, heading, note, disabled }: RightsFieldsProps) => (
+export const RightsFields = ({ rights, heading, note }: RightsFieldsProps) => (
   <>
-    <AssistantRoleSelect
-      roles={rights.roles}
-      value={rights.roleKey}
-      onChange={rights.pickRole}
-      disabled={disabled}
-    />
+    <AssistantRoleSelect roles={rights.roles} value={rights.roleKey} onChange={rights.pickRole} />
     <SectionTitle>{heading}</SectionTitle>
     <Muted style={styles.note}>{note}</Muted>
     <AssistantFeatureChecklist
       features={rights.features}
       selectedFeatureIds={rights.ticks}
       onChange={rights.changeTicks}
-      disabled={disabled}
     />
   </>
 );

@@ -3,6 +3,7 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useOpenStore } from '../../state/openStore';
 import type { AssistantFeature, AssistantRole, StoreAssistant } from '../../state/records';
 import { useAppSelector } from '../../state/store';
+import { useForm } from '../../ui';
 import {
   assignedFeatureIds,
   defaultRoleKey,
@@ -33,7 +34,7 @@ export function useAssistantRights(assistant: StoreAssistant | null) {
   const roles = useAppSelector((state) => state.storeAssistants.roles);
   const features = useGrantableFeatures();
   const { loadAssistantRoles } = useAppDataLoader();
-  const [chosen, setChosen] = useState<Choice>({});
+  const { values: chosen, change, shows } = useForm<Choice>({});
 
   const [rolesWereMissing] = useState(roles.length === 0);
   useEffect(() => {
@@ -55,11 +56,14 @@ export function useAssistantRights(assistant: StoreAssistant | null) {
     features,
     roleKey,
     ticks: chosen.ticks ?? suggestedTicks(),
+    chosen,
+    /** Whether the user has chosen nothing else since. */
+    shows,
     pickRole: (role: AssistantRole) =>
-      setChosen({ roleKey: role.key, ticks: featureIdsForRole(role, features) }),
+      change({ roleKey: role.key, ticks: featureIdsForRole(role, features) }),
     // An assistant has a role that may still have to be found; for somebody new it is settled by now.
     changeTicks: (ticks: string[]) =>
-      setChosen({ roleKey: assistant ? chosen.roleKey : roleKey, ticks }),
+      change({ roleKey: assistant ? chosen.roleKey : roleKey, ticks }),
   };
 }
 

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Dialog } from 'react-native-paper';
 import { dispatchForStore } from '../../server/loader/openStore';
@@ -20,6 +19,7 @@ import {
   showMessage,
   TextField,
   useAppNavigation,
+  useForm,
   useHardwareBack,
   useRouteParams,
   useSending,
@@ -55,9 +55,8 @@ function Invitation({ user }: { user: AssistantCandidate }) {
   const storeId = useOpenStore()?.storeId;
   const { loadPendingStoreAssistants } = useAppDataLoader();
   const rights = useAssistantRights(null);
-  const [name, setName] = useState(ownName(user));
-  const [exclusive, setExclusive] = useState(false);
-  const { busy, keepsUser, run, leave } = useSending({
+  const form = useForm({ name: ownName(user), exclusive: false });
+  const sending = useSending({
     things: [`invite:${storeId}:${user.id}`],
     stay: 'Sending the invitation, please wait.',
   });
@@ -68,29 +67,31 @@ function Invitation({ user }: { user: AssistantCandidate }) {
   };
 
   const send = () => {
-    const { ticks, roleKey } = rights;
+    const { ticks, roleKey, chosen } = rights;
+    const sent = form.values;
     if (ticks.length === 0) {
       showMessage('Please select at least one feature for the assistant');
       return;
     }
     if (storeId === undefined) return;
-    void run(
+    void sending.run(
       () =>
         StoreService.sendStoreAssistantInvite(
           storeId,
           user.id,
           ticks,
           roleKey,
-          inviteName(name, user),
-          exclusive,
+          inviteName(sent.name, user),
+          sent.exclusive,
         ),
       {
         done: ({ data }) => {
           showMessage(`Invite sent to ${ownName(user)}`);
           const invitation = data?.storePersonnelRequest;
           if (invitation) dispatchForStore(storeId, addAssistantInvitation(invitation));
-          return leave(showPending, LEAVE_AFTER_MS);
+          return sending.leave(showPending, LEAVE_AFTER_MS);
         },
+        showsSent: () => form.shows(sent) && rights.shows(chosen),
         refused: 'Failed to send invite',
         lost: {
           happened: `The invite to ${ownName(user)} has been sent`,
@@ -103,37 +104,33 @@ function Invitation({ user }: { user: AssistantCandidate }) {
   };
 
   return (
-    <FormScreen title="Select Features" onBackPress={navigation.goBack}>
+    <FormScreen title="Select Features" onBackPress={navigation.goBack} sending={sending}>
       <PersonCard avatar={user.avatar} name={ownName(user)} detail={user.email} />
       <TextField
         label="Name for this assistant"
         help="Shown on their sales, shifts and receipts in this store. Change it when several people share one login. Leave it empty to use their own name."
         maxLength={ASSISTANT_NAME_MAX_LENGTH}
         autoCapitalize="words"
-        disabled={busy}
-        value={name}
-        onChangeText={setName}
+        {...form.field('name')}
       />
       <SurfaceCard>
         <SwitchRow
           title={EXCLUSIVE_SWITCH_LABEL}
           subtitle={EXCLUSIVE_SWITCH_HELP}
-          value={exclusive}
-          disabled={busy}
-          onValueChange={setExclusive}
+          value={form.values.exclusive}
+          onValueChange={(exclusive) => form.change({ exclusive })}
         />
       </SurfaceCard>
       <RightsFields
         rights={rights}
         heading="Select features to grant access"
         note="Choose which features this assistant will have access to. You can pick individual features or whole categories."
-        disabled={busy}
       />
       <SoftActionButton
         size="lg"
         icon="send"
         label="Send Invitation"
-        busy={busy}
+        busy={sending.busy}
         disabled={rights.ticks.length === 0}
         onPress={send}
         style={styles.send}
@@ -143,10 +140,9 @@ function Invitation({ user }: { user: AssistantCandidate }) {
         variant="ghost"
         icon="close"
         label="Cancel"
-        disabled={keepsUser}
         onPress={navigation.goBack}
       />
-      <KeyboardAwareDialog visible={keepsUser} dismissable={false}>
+      <KeyboardAwareDialog visible={sending.keepsUser} dismissable={false}>
         <Dialog.Title>Sending Invitation</Dialog.Title>
         <DialogBody contentContainerStyle={styles.sending}>
           <Spinner />

@@ -1,21 +1,17 @@
 import { StyleSheet } from 'react-native';
-import { dispatchForStore } from '../../server/loader/openStore';
-import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
-import { useOpenStore } from '../../state/openStore';
-import { updateAssistant } from '../../state/slices/storeAssistantsSlice';
 import {
   FormScreen,
   InfoBanner,
-  judgeSent,
+  Shut,
   SoftActionButton,
   showMessage,
   useAppNavigation,
   useHardwareBack,
   useNetworkStatus,
   useRouteParams,
-  useSending,
 } from '../../ui';
+import { useAssistantChange } from '../details/useAssistantChange';
 import { useShownAssistant } from '../details/useShownAssistant';
 import { shownName } from '../names';
 import { PersonCard } from '../PersonCard';
@@ -32,49 +28,37 @@ export function EditStoreAssistantPermissionsScreen() {
   const assistant = useShownAssistant(
     useRouteParams('EditStoreAssistantPermissionsScreen').assistant,
   );
-  const storeId = useOpenStore()?.storeId;
   const { isOffline } = useNetworkStatus();
   const rights = useAssistantRights(assistant);
-  const { loadStoreAssistants } = useAppDataLoader();
-  const { busy, keepsUser, run, leave } = useSending({
-    things: [`assistant-rights:${storeId}:${assistant.personnelId}`],
-  });
+  const sending = useAssistantChange('rights', assistant);
 
   const save = () => {
-    if (storeId === undefined) return;
-    const { ticks, roleKey } = rights;
+    const { ticks, roleKey, chosen } = rights;
     if (ticks.length === 0) {
       showMessage('Tick at least one feature for the assistant.');
       return;
     }
-    void run(
-      () =>
-        StoreService.updateStoreAssistantPermissions(
-          storeId,
-          Number(assistant.personnelId),
-          ticks,
-          roleKey,
-        ),
+    const name = shownName(assistant);
+    sending.change(
+      (...who) => StoreService.updateStoreAssistantPermissions(...who, ticks, roleKey),
       {
-        judge: (answer) => judgeSent(answer, Boolean(answer.data?.assistant)),
-        done: ({ data }) => {
-          if (data) dispatchForStore(storeId, updateAssistant(data.assistant));
-          showMessage(`Permissions updated. ${shownName(assistant)} gets an email about it.`);
-          return leave(navigation.goBack, LEAVE_AFTER_MS);
+        done: () => {
+          showMessage(`Permissions updated. ${name} gets an email about it.`);
+          return sending.leave(navigation.goBack, LEAVE_AFTER_MS);
         },
+        showsSent: () => rights.shows(chosen),
         refused: 'Could not update the permissions. Please try again.',
         lost: {
           happened: 'The permissions have been updated',
-          look: `look at ${shownName(assistant)}'s features`,
+          look: `look at ${name}'s features`,
         },
-        lookAgain: () => loadStoreAssistants(storeId),
         log: 'Could not update the permissions',
       },
     );
   };
 
   return (
-    <FormScreen title="Edit Permissions" onBackPress={navigation.goBack}>
+    <FormScreen title="Edit Permissions" onBackPress={navigation.goBack} sending={sending}>
       {isOffline ? (
         <InfoBanner icon="wifi-off">You're offline. Connect to change permissions.</InfoBanner>
       ) : null}
@@ -83,17 +67,19 @@ export function EditStoreAssistantPermissionsScreen() {
         name={shownName(assistant)}
         detail={`${assistant.role} • ${assistant.email ?? ''}`}
       />
-      <RightsFields
-        rights={rights}
-        heading="What this assistant can do"
-        note="Unticked features are taken away when you save."
-        disabled={busy}
-      />
+      {/* Ticks over rights that are about to change would take the change back. */}
+      <Shut when={sending.heldByEarlier}>
+        <RightsFields
+          rights={rights}
+          heading="What this assistant can do"
+          note="Unticked features are taken away when you save."
+        />
+      </Shut>
       <SoftActionButton
         size="lg"
         icon="content-save-outline"
         label="Save Permissions"
-        busy={busy}
+        busy={sending.busy}
         disabled={isOffline || rights.ticks.length === 0}
         onPress={save}
         style={styles.save}
@@ -103,7 +89,6 @@ export function EditStoreAssistantPermissionsScreen() {
         variant="ghost"
         icon="close"
         label="Cancel"
-        disabled={keepsUser}
         onPress={navigation.goBack}
       />
     </FormScreen>

@@ -1,40 +1,27 @@
-import { useRef, useState } from 'react';
-import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
 import type { AiChat } from '../../state/records';
-import { showMessage } from '../../ui';
+import { useSending } from '../../ui';
 
 type ChatAnswer = ApiEnvelope<{ chat?: AiChat }>;
 
 /**
- * Says something to the assistant, one thing at a time, and waits as long as it thinks. `failure`
- * tells what went wrong: "Failed to create chat".
+ * Says something to the assistant, one thing at a time in each chat, and waits as long as it thinks.
+ * `failure` tells what went wrong: "Failed to create chat".
  */
-export function useAssistant(failure: string) {
-  const [waiting, setWaiting] = useState(false);
-  // State is a drawing too late to stop the second press of a double tap.
-  const running = useRef(false);
-
-  const say = async (send: () => Promise<ChatAnswer>, take: (chat: AiChat) => void) => {
-    const isSameUser = whileSameUser();
-    running.current = true;
-    setWaiting(true);
-    try {
-      const { success, message, data } = await send();
-      if (!isSameUser()) return;
-      if (success !== true) {
+export function useAssistant(failure: string, chat?: AiChat) {
+  const { busy, run } = useSending({ things: chat && [`chat:${chat.aiChatId}`] });
+  const say = (send: () => Promise<ChatAnswer>, take: (chat: AiChat) => void) =>
+    run(send, {
+      judge: ({ success, data }) =>
+        success !== true ? 'refused' : data?.chat ? 'done' : 'unknown',
+      done: ({ data }) => data?.chat && take(data.chat),
+      refused: ({ message }) => {
         logFailure(failure, message);
-        showMessage(message ? `${failure}: ${message}` : failure);
-      } else if (data?.chat) take(data.chat);
-      else throw new Error('The answer has no chat');
-    } catch (error) {
-      logFailure(failure, error);
-      if (isSameUser()) showMessage(failure);
-    } finally {
-      running.current = false;
-      setWaiting(false);
-    }
-  };
-  return { waiting, isWaiting: () => running.current, say };
+        return message ? `${failure}: ${message}` : failure;
+      },
+      lost: failure,
+      log: failure,
+    });
+  return { waiting: busy, say };
 }

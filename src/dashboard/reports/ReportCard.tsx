@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { centerLabel, isPrimaryCenter } from '../../centers/centerRecords';
+import type { ApiEnvelope } from '../../server/envelope';
+import type { ReportAnswer } from '../../server/services/payloads';
 import type { StorageCenter } from '../../state/records';
 import {
   ACCOUNTING_SYNC_FILTER_LABEL,
@@ -8,12 +10,16 @@ import {
 import {
   Icon,
   IconTile,
+  judgeSent,
   Muted,
+  openFile,
   Pressable,
   SoftActionButton,
   Strong,
   SwitchRow,
+  showMessage,
   useGlass,
+  useSending,
   withOpacity,
 } from '../../ui';
 import { OptionChips } from './OptionChips';
@@ -26,6 +32,8 @@ import {
   selectedPeriodCenterId,
 } from './stockReportOptions';
 
+const FAILED = 'Failed to generate report. Please try again.';
+
 interface ReportOptionsProps {
   report: ReportDefinition;
   choices: ReportChoices;
@@ -37,20 +45,32 @@ interface ReportOptionsProps {
 interface ReportCardProps extends ReportOptionsProps {
   expanded: boolean;
   onToggle: () => void;
-  generating: boolean;
-  onGenerate: () => void;
+  /** What has it made; nothing where the user was told that it can't be. */
+  getRequest: () => (() => Promise<ApiEnvelope<ReportAnswer>>) | undefined;
 }
 
 /** A report that opens to show its options and the button that has it made. */
-export function ReportCard({
-  expanded,
-  onToggle,
-  generating,
-  onGenerate,
-  ...options
-}: ReportCardProps) {
+export function ReportCard({ expanded, onToggle, getRequest, ...options }: ReportCardProps) {
   const glass = useGlass();
   const { label, icon } = options.report;
+  const { busy, run } = useSending();
+
+  const generate = () => {
+    const send = getRequest();
+    if (!send) return;
+    void run(send, {
+      judge: (answer) => judgeSent(answer, Boolean(answer.data?.reportUrl)),
+      done: ({ data }) => {
+        if (!data) return;
+        showMessage('Opening report...');
+        openFile(data.reportUrl, FAILED);
+      },
+      refused: FAILED,
+      lost: FAILED,
+      log: 'Could not make the report',
+    });
+  };
+
   return (
     <View
       style={[
@@ -76,8 +96,8 @@ export function ReportCard({
             size="lg"
             icon="cog-play-outline"
             label="Generate Report"
-            busy={generating}
-            onPress={onGenerate}
+            busy={busy}
+            onPress={generate}
           />
         </View>
       ) : null}

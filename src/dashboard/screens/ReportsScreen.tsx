@@ -7,7 +7,6 @@ import { FormScreen, Muted, showMessage, useStoreMenu } from '../../ui';
 import { ReportCard } from '../reports/ReportCard';
 import { firstReportChoices, type ReportChoices, reportBody } from '../reports/reportRequest';
 import { REPORTS, type ReportDefinition } from '../reports/reports';
-import { useReportMaking } from '../reports/useReportMaking';
 
 /** The reports that the service makes files of. */
 export function ReportsScreen() {
@@ -18,7 +17,6 @@ export function ReportsScreen() {
   const hasAccounting = useShowAccountingSync();
   const [expandedId, setExpandedId] = useState<string | null>(null);
   const [choices, setChoices] = useState(firstReportChoices);
-  const { isMaking, make } = useReportMaking();
 
   const expanded = REPORTS.find(({ id }) => id === expandedId);
   const { centers } = useStorageCenters(
@@ -29,22 +27,24 @@ export function ReportsScreen() {
   const showsAccountingSync = (report: ReportDefinition) =>
     hasAccounting && report.supportsAccountingSync;
 
-  const generate = (report: ReportDefinition) => {
+  /** The request for a report as it is chosen now; where there can't be one, the user is told why. */
+  const requestFor = (report: ReportDefinition) => {
     if (storeId === undefined) return;
     if (!canUserDo(report.requiredFeature)) {
-      return showMessage(
+      showMessage(
         isOwner
           ? "This report isn't available for your store."
           : "You can't run this report. Ask the store owner to give it to you.",
       );
+      return;
     }
     const { body, error } = reportBody(report, choices, {
       storeId,
       centers,
       showsAccountingSync: showsAccountingSync(report),
     });
-    if (body) void make(report, storeId, body);
-    else showMessage(error);
+    if (body) return () => report.generate(storeId, body);
+    showMessage(error);
   };
 
   return (
@@ -56,8 +56,7 @@ export function ReportsScreen() {
           report={report}
           expanded={report.id === expandedId}
           onToggle={() => setExpandedId(report.id === expandedId ? null : report.id)}
-          generating={isMaking(report.id)}
-          onGenerate={() => generate(report)}
+          getRequest={() => requestFor(report)}
           choices={choices}
           choose={choose}
           centers={centers}

@@ -78,7 +78,7 @@ interface CashFieldProps {
   value: string;
   onChangeText: (typed: string) => void;
   currency: string;
-  disabled: boolean;
+  disabled?: boolean;
   error?: string | null | false;
   autoFocus?: boolean;
   onSubmitEditing?: () => void;

@@ -105,7 +105,6 @@ export function DrawerEntry({
         wide
         value={direction}
         onChange={turn}
-        disabled={busy}
         segments={[...(canPayIn ? [PAY_IN] : []), ...(canPayOut ? [PAY_OUT] : [])]}
         style={styles.directions}
       />
@@ -115,7 +114,6 @@ export function DrawerEntry({
         onChangeText={(amount) => change({ amount })}
         currency={currency}
         error={tried && problems.amount}
-        disabled={busy}
       />
       <Field label="Reason" error={tried && problems.reason}>
         <ThemedDropdown
@@ -125,7 +123,6 @@ export function DrawerEntry({
           value={entry.reason}
           onChange={({ key }) => change({ reason: key })}
           placeholder="Choose a reason"
-          disabled={busy}
         />
       </Field>
       <TextField
@@ -135,7 +132,6 @@ export function DrawerEntry({
         value={entry.note}
         onChangeText={(note) => change({ note })}
         error={tried && problems.note}
-        disabled={busy}
       />
       {error ? <FieldError style={styles.error}>{error}</FieldError> : null}
       <SoftActionButton

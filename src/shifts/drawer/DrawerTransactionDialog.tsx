@@ -18,6 +18,7 @@ import {
   minusFirstMoney,
   OutdatedNotice,
   SectionTitle,
+  type Sending,
   showMessage,
   useGlass,
   useNetworkStatus,
@@ -61,7 +62,7 @@ function OpenDrawer({
   const store = useOpenStore();
   const { isOffline } = useNetworkStatus();
   const sending = useSending({ things: [`drawer:${given.shiftId}`], inPlace: true });
-  const { busy, keepsUser } = sending;
+  const { busy } = sending;
   const { shift, loading, isOutdated, problem, forget, change } = useShiftChange({
     given,
     storeId: store?.storeId,
@@ -76,8 +77,8 @@ function OpenDrawer({
     count: 0,
     last: 'in',
   });
-  /** Tells whether the entry has arrived that was sent last, and hasn't been touched since. */
-  const lastSent = useRef<((shift: Shift) => boolean) | undefined>(undefined);
+  /** The entry that was sent last, and hasn't been touched since. */
+  const lastSent = useRef<{ hasArrived?: (shift: Shift) => boolean } | null>(null);
   const transactions = shift.drawerTransactions ?? [];
   const currency = store?.storeCurrency ?? '';
   const cashInDrawer = isCashHidden(shift) ? null : finiteNumber(shift.shiftExpectedCash);
@@ -87,9 +88,11 @@ function OpenDrawer({
     if (!store) return;
     const { storeId } = store;
     const { type } = transaction;
-    const sentBefore = lastSent.current;
+    const sentBefore = lastSent.current?.hasArrived;
     const hasArrived = sentBefore ?? arrivalOf(transaction, shift.drawerTransactions);
-    lastSent.current = hasArrived;
+    const sent = { hasArrived };
+    lastSent.current = sent;
+    const showsSent = () => lastSent.current === sent;
     void change({
       send: async () => {
         // The service may have been slower with the first try than the list that didn't show it yet.
@@ -102,9 +105,12 @@ function OpenDrawer({
       lost: { happened: `The pay ${type} has been saved`, look: LOOK },
       log: 'Could not save the drawer transaction',
       isDone: hasArrived,
+      showsSent,
       done: () => {
-        lastSent.current = undefined;
-        setSaved(({ count }) => ({ count: count + 1, last: type }));
+        if (showsSent()) {
+          lastSent.current = null;
+          setSaved(({ count }) => ({ count: count + 1, last: type }));
+        }
         tell(`Pay ${type} saved`);
       },
     });
@@ -130,7 +136,7 @@ function OpenDrawer({
 
   return (
     <>
-      <KeyboardAwareDialog visible onDismiss={onDismiss} dismissable={!keepsUser}>
+      <KeyboardAwareDialog visible onDismiss={onDismiss} sending={sending}>
         <Dialog.Title>Drawer transaction</Dialog.Title>
         <DialogBody>
           {cashInDrawer === null ? null : (
@@ -154,7 +160,7 @@ function OpenDrawer({
               currency={currency}
               error={problem}
               onChange={() => {
-                lastSent.current = undefined;
+                lastSent.current = null;
                 forget();
               }}
               busy={busy}
@@ -182,17 +188,14 @@ function OpenDrawer({
           )}
         </DialogBody>
         <Dialog.Actions>
-          <Button onPress={onDismiss} disabled={keepsUser}>
-            Close
-          </Button>
+          <Button onPress={onDismiss}>Close</Button>
         </Dialog.Actions>
       </KeyboardAwareDialog>
       {deleting ? (
         <DeleteQuestion
           row={deleting}
           currency={currency}
-          busy={busy}
-          keepsUser={keepsUser}
+          sending={sending}
           onConfirm={() => void remove(deleting)}
           onCancel={() => setDeleting(null)}
         />
@@ -204,8 +207,7 @@ function OpenDrawer({
 interface DeleteQuestionProps {
   row: DrawerTransaction;
   currency: string;
-  busy: boolean;
-  keepsUser: boolean;
+  sending: Sending;
   onConfirm: () => void;
   onCancel: () => void;
 }

@@ -19,6 +19,8 @@ interface StoreAssistantsState {
   features: AssistantFeature[];
 }
 
+type AssistantChange = Pick<StoreAssistant, 'storePersonnelId'> & Partial<StoreAssistant>;
+
 const initialState: StoreAssistantsState = {
   assistants: [],
   assistantInvitations: [],
@@ -34,9 +36,10 @@ export const storeAssistantsSlice = createSlice({
     setAssistants(state, { payload }: PayloadAction<StoreAssistant[]>) {
       state.assistants = payload;
     },
-    updateAssistant(state, { payload }: PayloadAction<StoreAssistant>) {
-      const index = state.assistants.findIndex(sameAssistant(payload));
-      if (index >= 0) state.assistants[index] = payload;
+    /** Takes a part of the record as well: what an answer isn't about may be older than what is here. */
+    updateAssistant(state, { payload }: PayloadAction<AssistantChange>) {
+      const assistant = state.assistants.find(sameAssistant(payload));
+      if (assistant) Object.assign(assistant, payload);
     },
     removeStoreAssistant(state, { payload }: PayloadAction<StoreAssistant>) {
       state.assistants = without(state.assistants, sameAssistant(payload));
@@ -81,7 +84,7 @@ export const storeAssistantsSlice = createSlice({
   },
 });
 
-function sameAssistant(wanted: StoreAssistant) {
+function sameAssistant(wanted: AssistantChange) {
   return (assistant: StoreAssistant) =>
     sameExactly(assistant.storePersonnelId, wanted.storePersonnelId);
 }

@@ -17,7 +17,6 @@ export function SwitchRow({ value, onValueChange, disabled, label, ...texts }: S
     <Pressable
       role="switch"
       aria-checked={value}
-      aria-disabled={disabled}
       accessibilityLabel={label ?? texts.title}
       accessibilityHint={texts.subtitle}
       disabled={disabled}

@@ -47,16 +47,18 @@ function Conversation({ chat }: { chat: AiChat }) {
   const storeId = useOpenStore()?.storeId;
   const user = useAppSelector((state) => state.auth.user);
   const [text, setText] = useState('');
-  const { waiting, isWaiting, say } = useAssistant('Failed to process message');
+  const { waiting, say } = useAssistant('Failed to process message', chat);
   const messages = shownMessages(chat);
 
   const send = () => {
     const content = text.trim();
-    if (!content || storeId === undefined || isWaiting()) return;
-    store.dispatch(addMessageToActiveChat({ role: 'user', content }));
-    setText('');
+    if (!content || storeId === undefined) return;
     void say(
-      () => AiChatService.sendMessage(storeId, Number(chat.aiChatId), content),
+      () => {
+        store.dispatch(addMessageToActiveChat({ role: 'user', content }));
+        setText('');
+        return AiChatService.sendMessage(storeId, Number(chat.aiChatId), content);
+      },
       (answered) => {
         // Another chat may be open by now.
         if (!sameAsTexts(store.getState().aiChats.activeChat?.aiChatId, chat.aiChatId)) return;

@@ -43,13 +43,13 @@ function NewChat() {
   const openStore = useOpenStore();
   const firstName = useAppSelector((state) => state.auth.user?.firstName ?? '');
   const [text, setText] = useState('');
-  const { waiting, isWaiting, say } = useAssistant('Failed to create chat');
+  const { waiting, say } = useAssistant('Failed to create chat');
 
   const start = (typed: string) => {
     const storeId = openStore?.storeId;
     const message = typed.trim();
     if (!message || storeId === undefined) return;
-    if (isWaiting()) return showMessage('Please wait, a chat is being created...');
+    if (waiting) return showMessage('Please wait, a chat is being created...');
     void say(
       () => AiChatService.createNewChat(storeId, message),
       (chat) => {

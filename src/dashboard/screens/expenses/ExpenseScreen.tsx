@@ -37,9 +37,7 @@ export function ExpenseScreen() {
   const { loadExpenses } = useAppDataLoader();
   const expense = useAppSelector((state) => state.expenses.activeExpense);
   const [asking, setAsking] = useState(false);
-  const { markAsDeleted, busy, keepsUser } = useDeleteExpense(expense, asking, () =>
-    setAsking(false),
-  );
+  const { markAsDeleted, ...sending } = useDeleteExpense(expense, asking, () => setAsking(false));
 
   const actions: HeaderAction[] = [];
   if (canUserDo('expense.update')) {
@@ -67,7 +65,7 @@ export function ExpenseScreen() {
           cancelLabel="No"
           confirmLabel="Yes, I'm sure"
           destructive
-          sending={{ busy, keepsUser }}
+          sending={sending}
           onCancel={() => setAsking(false)}
           onConfirm={markAsDeleted}
         />
@@ -82,7 +80,7 @@ function useDeleteExpense(expense: Expense | null, asking: boolean, closeDialog:
   const storeId = useOpenStore()?.storeId;
   const leave = useLeaveRecord('expense');
   const { loadExpenses } = useAppDataLoader();
-  const { busy, keepsUser, ...sending } = useSending({
+  const sending = useSending({
     things: asking ? [recordThing('expense', storeId, expense?.expenseId ?? null)] : [],
   });
 
@@ -105,7 +103,7 @@ function useDeleteExpense(expense: Expense | null, asking: boolean, closeDialog:
       log: 'Could not delete the expense',
     });
   };
-  return { markAsDeleted, busy, keepsUser };
+  return { ...sending, markAsDeleted };
 }
 
 function ExpenseDetails({ expense }: { expense: Expense }) {

@@ -7,6 +7,7 @@ import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
 import { MessageDialog } from '../../dialogs/MessageDialog';
 import { ProblemDialog } from '../../dialogs/ProblemDialog';
+import { Shut } from '../../feedback/Shut';
 import { useSending } from '../../feedback/useSending';
 import { recordThing } from '../../forms/recordKind';
 import { useGlass } from '../../theme';
@@ -101,12 +102,11 @@ export function ContactReviewScreen({
         row={row}
         position={position}
         columns={columns}
-        locked={locked}
         onChange={change}
         onRemove={drop}
       />
     ),
-    [columns, locked, change, drop],
+    [columns, change, drop],
   );
 
   const handleImport = () => {
@@ -136,24 +136,25 @@ export function ContactReviewScreen({
   const updates = rows.some(({ action }) => action === 'update');
   return (
     <>
-      <SheetReviewScreen
-        title={`Review ${title}`}
-        noun={noun}
-        rows={rows}
-        counts={counts}
-        isInvalid={(row) => !isContactRowValid(row)}
-        renderRow={renderRow}
-        importing={busy}
-        mayImport={!locked}
-        onImport={handleImport}
-        backDisabled={keepsUser}
-        summary={
-          <Text style={{ color: glass.mutedFg }}>
-            Fix the fields in red, or remove the row. Nothing is saved until you import.
-            {updates ? ` On a ${noun} you update, a blank field clears that detail.` : ''}
-          </Text>
-        }
-      />
+      <Shut when={locked}>
+        <SheetReviewScreen
+          title={`Review ${title}`}
+          noun={noun}
+          rows={rows}
+          counts={counts}
+          isInvalid={(row) => !isContactRowValid(row)}
+          renderRow={renderRow}
+          importing={busy}
+          onImport={handleImport}
+          backDisabled={keepsUser}
+          summary={
+            <Text style={{ color: glass.mutedFg }}>
+              Fix the fields in red, or remove the row. Nothing is saved until you import.
+              {updates ? ` On a ${noun} you update, a blank field clears that detail.` : ''}
+            </Text>
+          }
+        />
+      </Shut>
       <ProblemDialog problem={problem} onClose={closeProblem} />
       <MessageDialog
         visible={result !== null}

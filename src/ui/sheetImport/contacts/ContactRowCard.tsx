@@ -9,7 +9,6 @@ interface ContactRowCardProps {
   row: ContactRow;
   position: number;
   columns: ContactColumns;
-  locked: boolean;
   onChange: (rowId: string, field: string, text: string) => void;
   onRemove: (rowId: string) => void;
 }
@@ -19,7 +18,6 @@ export const ContactRowCard = memo(function ContactRowCard({
   row,
   position,
   columns: { code, columns },
-  locked,
   onChange,
   onRemove,
 }: ContactRowCardProps) {
@@ -31,7 +29,6 @@ export const ContactRowCard = memo(function ContactRowCard({
       messages={row.errors}
       codeField={code}
       shownFields={columns.map(({ field }) => field)}
-      locked={locked}
       onRemove={() => onRemove(row.rowId)}
     >
       {columns.map(({ field, label, blank, input }) => {
@@ -44,7 +41,6 @@ export const ContactRowCard = memo(function ContactRowCard({
             error={row.errors[field]}
             placeholder={kept}
             note={kept}
-            disabled={locked}
             onChange={(text) => onChange(row.rowId, field, text)}
             {...input}
           />

@@ -21,7 +21,6 @@ interface SheetRowCardProps {
   /** The fields that show their own messages; all others end up at the card's foot. */
   shownFields: readonly string[];
   onRemove: () => void;
-  locked?: boolean;
   children?: ReactNode;
 }
 
@@ -34,7 +33,6 @@ export function SheetRowCard({
   codeField,
   shownFields,
   onRemove,
-  locked = false,
   children,
 }: SheetRowCardProps) {
   const glass = useGlass();
@@ -65,10 +63,9 @@ export function SheetRowCard({
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`Remove file row ${fileRow}`}
-          disabled={locked}
           hitSlop={8}
           onPress={onRemove}
-          style={({ pressed }) => [styles.remove, (pressed || locked) && styles.faded]}
+          style={({ pressed }) => [styles.remove, pressed && styles.faded]}
         >
           <Icon name="trash-can-outline" size={18} color={glass.dangerSoftFg} />
           <Text style={[styles.number, { color: glass.dangerSoftFg }]}>Remove</Text>
