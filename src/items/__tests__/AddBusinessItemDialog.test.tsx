@@ -31,6 +31,7 @@ const fields = {
   'Reorder Quantity': '5',
   'Current Stock Level': '20',
 };
+const made = { businessItemId: 9, businessItemName: 'Soap' } as BusinessItem;
 const add = () => fireEvent.press(screen.getByRole('button', { name: 'Add Business Item' }));
 
 async function fillIn() {
@@ -41,13 +42,15 @@ async function fillIn() {
   fireEvent.press(screen.getByLabelText('Piece (U)'));
 }
 
-test('one item is made however often the button is pressed, and its timer closes no later form', async () => {
+beforeEach(() => {
   jest.useFakeTimers();
   store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));
   const measurementUnits = [{ code: 'U', codeName: 'Piece' }];
   store.dispatch(setZraReferenceData({ measurementUnits, taxTypes: [] }));
   jest.spyOn(ZraReferenceService, 'searchClassificationCodes').mockResolvedValue({});
-  const made = { businessItemId: 9, businessItemName: 'Soap' } as BusinessItem;
+});
+
+test('one item is made however often the button is pressed, and its timer closes no later form', async () => {
   const create = jest
     .spyOn(BusinessItemService, 'createBusinessItem')
     .mockResolvedValue({ success: true, data: { businessItem: made } });
@@ -76,4 +79,27 @@ test('one item is made however often the button is pressed, and its timer closes
   await act(async () => jest.advanceTimersByTime(5000));
   expect(onClose).not.toHaveBeenCalled();
   expect(screen.getByLabelText('Selling Price').props.value).toBe('');
+});
+
+test('what is typed before a late answer stays, and makes no twin of the item', async () => {
+  let answer: (body: object) => void = () => {};
+  const create = jest
+    .spyOn(BusinessItemService, 'createBusinessItem')
+    .mockImplementation(() => new Promise((done) => (answer = done)));
+  create.mockClear();
+  onClose.mockClear();
+  render(dialog(true));
+  await fillIn();
+  add();
+  expect(screen.getByLabelText('Selling Price').props.editable).toBe(false);
+  await act(async () => jest.advanceTimersByTime(46_000));
+  fireEvent.changeText(screen.getByLabelText('Selling Price'), '13');
+  await act(async () => answer({ success: true, data: { businessItem: made } }));
+  await act(async () => jest.advanceTimersByTime(5000));
+  expect(onClose).not.toHaveBeenCalled();
+  add();
+  expect(create).toHaveBeenCalledTimes(1);
+  fireEvent.changeText(screen.getByLabelText('Business Item Name'), 'Sponge');
+  add();
+  expect(create).toHaveBeenCalledTimes(2);
 });

@@ -1,14 +1,14 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { TextInput } from 'react-native-paper';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useCurrency } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
 import { Field, type Form, SectionTitle, SurfaceCard, TextField, ThemedDropdown } from '../../ui';
 import { BUSINESS_ITEM_TYPES } from '../businessItem';
+import { BarcodeField } from '../fields/BarcodeField';
 import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
 import { MeasurementSelect } from '../fields/MeasurementSelect';
 import { SellingPriceBreakdown } from '../price/SellingPriceBreakdown';
-import { BarcodeScanner } from '../scanner/BarcodeScanner';
 import type { TaxType } from '../taxTypes';
 import { sellingPriceError } from './itemFormRules';
 
@@ -34,7 +34,6 @@ export const textOf = (form: Form<BusinessItem>, name: TextFieldName) => ({
 export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsProps) {
   const isOwner = useIsStoreOwner();
   const currency = useCurrency();
-  const [scanning, setScanning] = useState(false);
   const { values, errors, change } = form;
   const prefix = currency ? <TextInput.Affix text={`${currency} `} /> : undefined;
   return (
@@ -88,18 +87,7 @@ export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsPro
       <SectionTitle>Identifiers</SectionTitle>
       <SurfaceCard>
         <TextField label="SKU" maxLength={30} {...textOf(form, 'businessItemSku')} />
-        <TextField
-          label="Barcode"
-          maxLength={50}
-          {...textOf(form, 'businessItemBarcode')}
-          right={
-            <TextInput.Icon
-              icon="camera"
-              accessibilityLabel="Scan the barcode"
-              onPress={() => setScanning(true)}
-            />
-          }
-        />
+        <BarcodeField maxLength={50} {...textOf(form, 'businessItemBarcode')} />
       </SurfaceCard>
 
       <SectionTitle>Tax & Classification</SectionTitle>
@@ -133,13 +121,6 @@ export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsPro
 
       <SectionTitle>Stock Tracking</SectionTitle>
       <SurfaceCard>{children}</SurfaceCard>
-
-      {scanning ? (
-        <BarcodeScanner
-          close={() => setScanning(false)}
-          handleScanResult={(barcode) => change({ businessItemBarcode: barcode })}
-        />
-      ) : null}
     </>
   );
 }

@@ -119,7 +119,7 @@ function StoredPicture({ picture, storeId, onDeleted, onUnclear }: StoredPicture
   return (
     <View>
       <ItemPicture picture={picture} />
-      <Button compact textColor={glass.dangerSoftFg} disabled={deleting.busy} onPress={deleteImage}>
+      <Button compact textColor={glass.dangerSoftFg} busy={deleting.busy} onPress={deleteImage}>
         Delete
       </Button>
       <ProblemDialog problem={deleting.problem} onClose={deleting.closeProblem} />

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useIsStoreOwner } from '../../state/accessRights';
@@ -6,10 +6,14 @@ import type { RecordId } from '../../state/ids';
 import { useOpenStoreId } from '../../state/openStore';
 import { changeStockRows } from '../../state/slices/businessItemsInventorySlice';
 import { setSellingPrices, setStockLevels } from '../../state/slices/businessItemsSlice';
-import { showMessage, useSending } from '../../ui';
+import { useSending } from '../../ui';
 import { type Messages, readRowErrors } from '../../ui/sheetImport';
 import { importResult } from './importResult';
 import { type ItemImportRow, toImportPayload } from './itemImportRow';
+
+/** The rows can be changed while they are being imported, and are gone once this is read. */
+const WITHOUT_THE_REST =
+  '\n\nThis is without what you have changed since. Open the items from the list to change them.';
 
 /** What an import surely did to the items that were there before. The rest comes with the next reload. */
 function changesBy(rows: readonly ItemImportRow[], countsStoreStock: boolean) {
@@ -40,6 +44,8 @@ export function useItemImport(
   const storeId = useOpenStoreId();
   const { itemsChanged, refreshStock } = useAppDataLoader();
   const importing = useSending({ things: [`item import:${storeId}`], inPlace: true });
+  const latest = useRef(rows);
+  latest.current = rows;
   const [result, setResult] = useState<string | null>(null);
 
   const handleImport = () => {
@@ -50,8 +56,7 @@ export function useItemImport(
         done: ({ data }) => {
           void itemsChanged(storeId, changesBy(rows, storageCenterId === null));
           const text = importResult(data, rows);
-          if (importing.inFocus()) setResult(text);
-          else showMessage(text);
+          setResult(latest.current === rows ? text : `${text}${WITHOUT_THE_REST}`);
         },
         refused: ({ message, errors }) => {
           const { byRow } = readRowErrors(errors, rows, { blankText: 'Invalid value.' });

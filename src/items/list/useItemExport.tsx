@@ -28,7 +28,7 @@ export function useItemExport(storeId: RecordId | undefined): {
   dialogs: ReactNode;
 } {
   const { plural, pluralTitle } = useBusinessItemLabels();
-  const { busy, keepsUser, run } = useSending();
+  const sending = useSending();
   const center = useCenterPicker(null, false);
   const [step, setStep] = useState<'choosing' | 'waiting' | null>(null);
   const close = () => setStep(null);
@@ -37,7 +37,7 @@ export function useItemExport(storeId: RecordId | undefined): {
     if (storeId === undefined) return;
     setStep('waiting');
     const centerId = center.otherCenter?.storageCenterId;
-    void run(() => BusinessItemService.exportBusinessItems(storeId, centerId), {
+    void sending.run(() => BusinessItemService.exportBusinessItems(storeId, centerId), {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.reportUrl)),
       done: ({ data }) => {
         if (!data) return;
@@ -72,14 +72,14 @@ export function useItemExport(storeId: RecordId | undefined): {
           <Button onPress={downloadReport}>Export</Button>
         </Dialog.Actions>
       </KeyboardAwareDialog>
-      <KeyboardAwareDialog visible={step === 'waiting'} onDismiss={close} dismissable={!keepsUser}>
+      <KeyboardAwareDialog visible={step === 'waiting'} onDismiss={close} sending={sending}>
         <Dialog.Title>{`Export ${pluralTitle}`}</Dialog.Title>
         <DialogBody>
           <Text>{`Please wait while we export your ${plural}.`}</Text>
         </DialogBody>
         <Dialog.Actions>
-          <Button onPress={close} disabled={keepsUser} loading={busy}>
-            {busy ? 'Processing' : 'Done'}
+          <Button onPress={close} loading={sending.busy}>
+            {sending.busy ? 'Processing' : 'Done'}
           </Button>
         </Dialog.Actions>
       </KeyboardAwareDialog>

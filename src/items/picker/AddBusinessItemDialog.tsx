@@ -1,29 +1,24 @@
-import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Dialog, TextInput } from 'react-native-paper';
-import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
-import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { Store } from '../../state/records';
-import { addBusinessItem } from '../../state/slices/businessItemsSlice';
 import { useAppSelector } from '../../state/store';
 import {
   Button,
   Field,
   FormScrollView,
-  judgeSent,
   KeyboardAwareDialog,
   ProblemDialog,
+  Shut,
   showMessage,
   TextField,
   useForm,
-  useSending,
 } from '../../ui';
+import { BarcodeField } from '../fields/BarcodeField';
 import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
 import { MeasurementSelect } from '../fields/MeasurementSelect';
-import { newItemThing } from '../itemThings';
-import { BarcodeScanner } from '../scanner/BarcodeScanner';
+import { useNewItem } from '../form/useNewItem';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 import { blankQuickItem, quickItemBody, quickItemChecks } from './quickItem';
 
@@ -51,53 +46,25 @@ export function AddBusinessItemDialog({ visible, ...form }: AddBusinessItemDialo
 type FormProps = Omit<AddBusinessItemDialogProps, 'visible'> & { store: Store };
 
 function AddItemForm({ store, onClose }: FormProps) {
-  const { singular, plural, singularTitle: itemWord } = useBusinessItemLabels();
+  const { singularTitle: itemWord } = useBusinessItemLabels();
   const isOwner = useIsStoreOwner();
   const taxProfile = useAppSelector((state) => state.zra.taxProfile);
-  const { itemsChanged, refreshStock } = useAppDataLoader();
   const form = useForm(blankQuickItem, quickItemChecks(itemWord, isOwner));
   const { values: item, errors, field } = form;
-  const saving = useSending({ things: [newItemThing(store.storeId, item.name)], inPlace: true });
-  const [scanning, setScanning] = useState(false);
-  const [saved, setSaved] = useState(false);
+  const { saving, create, isAdded } = useNewItem(form, item.name);
 
-  const close = useRef(onClose);
-  close.current = onClose;
-  useEffect(() => {
-    if (!saved) return;
-    const timer = setTimeout(() => close.current(), CLOSES_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, [saved]);
-
-  const createNewBusinessItemOnServer = () => {
-    if (saved || !form.check()) return;
-    const { storeId } = store;
-    const body = quickItemBody(item, { storeId, isOwner, taxProfile });
-    void saving.run(() => BusinessItemService.createBusinessItem(storeId, body), {
-      judge: (answer) => judgeSent(answer, Boolean(answer.data?.businessItem)),
-      done: ({ data }) => {
-        if (!data?.businessItem) return;
-        void itemsChanged(storeId, [addBusinessItem(data.businessItem)]);
-        // What has been typed since may be the next item.
-        if (form.shows(item)) setSaved(true);
-        showMessage(`${itemWord} added successfully`);
-      },
-      refused: 'The item could not be saved. Please try again.',
-      lost: {
-        happened: `The ${singular} has been added`,
-        look: `look at the list of ${plural}`,
-      },
-      // The picker behind this dialog shows the item as soon as the list has it.
-      lookAgain: () => refreshStock(storeId),
-      log: 'Could not save the item',
+  const createNewBusinessItemOnServer = () =>
+    create(quickItemBody(item, { storeId: store.storeId, isOwner, taxProfile }), () => {
+      showMessage(`${itemWord} added successfully`);
+      // What has been typed by then is the next item.
+      void saving.leave(() => form.shows(item) && onClose(), CLOSES_AFTER_MS);
     });
-  };
 
   const currency = store.storeCurrency ? (
     <TextInput.Affix text={`${store.storeCurrency} `} />
   ) : undefined;
   return (
-    <>
+    <Shut when={saving.keepsUser}>
       <Dialog.ScrollArea style={styles.area}>
         <FormScrollView contentContainerStyle={styles.fields}>
           <TextField label={`${itemWord} Name`} {...field('name')} />
@@ -130,42 +97,23 @@ function AddItemForm({ store, onClose }: FormProps) {
             {...field('reorderQuantity')}
           />
           <TextField label="Current Stock Level" keyboardType="numeric" {...field('stockLevel')} />
-          <TextField
-            label="Barcode"
-            keyboardType="numeric"
-            {...field('barcode')}
-            right={
-              <TextInput.Icon
-                icon="camera"
-                accessibilityLabel="Scan the barcode"
-                onPress={() => setScanning(true)}
-              />
-            }
-          />
+          <BarcodeField keyboardType="numeric" {...field('barcode')} />
         </FormScrollView>
       </Dialog.ScrollArea>
       <Dialog.Actions>
-        <Button onPress={onClose} disabled={saving.keepsUser}>
-          Cancel
-        </Button>
+        <Button onPress={onClose}>Cancel</Button>
         <Button
           mode="contained"
           icon={saving.busy ? 'clock-outline' : 'plus'}
           onPress={createNewBusinessItemOnServer}
-          disabled={saving.busy || saved}
+          disabled={saving.busy || isAdded}
           style={styles.add}
         >
           {`Add ${itemWord}`}
         </Button>
       </Dialog.Actions>
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />
-      {scanning ? (
-        <BarcodeScanner
-          close={() => setScanning(false)}
-          handleScanResult={field('barcode').onChangeText}
-        />
-      ) : null}
-    </>
+    </Shut>
   );
 }
 

@@ -15,7 +15,6 @@ import {
   readRecord,
   SoftActionButton,
   Spinner,
-  showMessage,
   useAppNavigation,
   useForm,
   useReading,
@@ -77,9 +76,9 @@ export function EditBusinessItemScreen() {
           storeId,
           data?.businessItem ? [updateBusinessItem(data.businessItem)] : [],
         );
-        if (form.shows(values)) return saving.leave(navigation.goBack);
-        showMessage('Saved, without what you have typed since.');
+        return saving.leave(navigation.goBack);
       },
+      showsSent: () => form.shows(values),
       refused: (answer) => ({
         title: 'Changes not saved',
         text: apiErrorText(answer, 'The changes could not be saved. Please try again.'),

@@ -124,12 +124,12 @@ function ChangeStockDialog({
       quantity: readStockQuantity(values.quantity, otherCenter !== null).quantity,
       inventoryComment: stockCommentForApi(values.comment),
     };
-    const close = () => form.shows(values) && onClose();
     const refusedWith = (textOf: typeof centerRefusal) => (answer: ApiEnvelope) => {
       void center.recheck();
       return textOf(answer, kind.failed);
     };
     const outcomes = {
+      showsSent: () => form.shows(values),
       lost: {
         happened: `The stock has been ${kind.done}`,
         look: "look at the item's stock",
@@ -157,7 +157,7 @@ function ChangeStockDialog({
             );
             onStockChanged?.();
             void refreshStock(storeId);
-            return saving.leave(close, 1500);
+            return saving.leave(onClose, 1500);
           },
           refused: refusedWith(centerRefusal),
         },
@@ -173,7 +173,7 @@ function ChangeStockDialog({
           void itemsChanged(storeId, row ? [setStockLevels([row]), changeStockRows([row])] : []);
           showMessage(`Stock ${kind.done} successfully and Synced`);
           onStockChanged?.();
-          return saving.leave(close, 2000);
+          return saving.leave(onClose, 2000);
         },
         refused: refusedWith(apiErrorText),
       },

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { apiErrorText } from '../../server/envelope';
@@ -8,7 +8,17 @@ import { useOpenStoreId } from '../../state/openStore';
 import { readNumber } from '../../state/readNumber';
 import { changeStockRows } from '../../state/slices/businessItemsInventorySlice';
 import { setStockLevels } from '../../state/slices/businessItemsSlice';
-import { Caps, Icon, Muted, Strong, showMessage, TextField, useGlass, useSending } from '../../ui';
+import {
+  Caps,
+  Icon,
+  Muted,
+  Strong,
+  showMessage,
+  TextField,
+  useForm,
+  useGlass,
+  useSending,
+} from '../../ui';
 import { StockDialog } from './StockDialog';
 import {
   SET_STOCK_TIMING_NOTE,
@@ -30,9 +40,8 @@ export function SetStockDialog({ businessItemInventory: item, onClose }: SetStoc
   const storeId = useOpenStoreId();
   const { itemsChanged, refreshStock } = useAppDataLoader();
   const center = useCenterPicker();
-  const [typed, setTyped] = useState('');
-  const latest = useRef(typed);
-  latest.current = typed;
+  const form = useForm({ level: '' });
+  const typed = form.values.level;
   const [touched, setTouched] = useState(false);
   const { otherCenter, mustPick } = center;
   const saving = useSending({ things: [stockThing(storeId, item, otherCenter)], inPlace: true });
@@ -60,8 +69,9 @@ export function SetStockDialog({ businessItemInventory: item, onClose }: SetStoc
             otherCenter ? [] : [setStockLevels([row]), changeStockRows([row])],
           );
           showMessage(message || 'Stock set');
-          return saving.leave(() => latest.current === typed && onClose(), 2000);
+          return saving.leave(onClose, 2000);
         },
+        showsSent: () => form.shows({ level: typed }),
         refused: (answer) => {
           void center.recheck();
           return apiErrorText(answer, 'The stock could not be set. Please try again.');
@@ -100,8 +110,7 @@ export function SetStockDialog({ businessItemInventory: item, onClose }: SetStoc
         label={unit ? `New stock level (${unit})` : 'New stock level'}
         placeholder="0"
         keyboardType="decimal-pad"
-        value={typed}
-        onChangeText={setTyped}
+        {...form.field('level')}
         onBlur={() => setTouched(true)}
         error={touched && problem}
         help="The number you counted"

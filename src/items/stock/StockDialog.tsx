@@ -11,6 +11,7 @@ import {
   ProblemDialog,
   pillTone,
   type Sending,
+  Shut,
   SoftActionButton,
   Strong,
   useGlass,
@@ -51,38 +52,42 @@ export function StockDialog(props: StockDialogProps) {
           </Muted>
         </View>
       </View>
-      <DialogBody contentContainerStyle={styles.body}>
-        {props.intro}
-        {center.showPicker ? (
-          <StorageCenterSelect
-            label="Storage center"
-            centers={center.centers}
-            value={center.value}
-            onChange={center.pick}
-            note={center.note}
+      <Shut when={saving.keepsUser}>
+        <DialogBody contentContainerStyle={styles.body}>
+          {props.intro}
+          {center.showPicker ? (
+            // The dialog tells of the change by its place, and has to show the same one until then.
+            <Shut when={saving.busy && !saving.heldByEarlier}>
+              <StorageCenterSelect
+                label="Storage center"
+                centers={center.centers}
+                value={center.value}
+                onChange={center.pick}
+                note={center.note}
+              />
+            </Shut>
+          ) : null}
+          {props.children}
+        </DialogBody>
+        <View style={styles.buttons}>
+          <SoftActionButton
+            icon="close"
+            label="Cancel"
+            variant="ghost"
+            onPress={onClose}
+            style={styles.button}
           />
-        ) : null}
-        {props.children}
-      </DialogBody>
-      <View style={styles.buttons}>
-        <SoftActionButton
-          icon="close"
-          label="Cancel"
-          variant="ghost"
-          disabled={saving.keepsUser}
-          onPress={onClose}
-          style={styles.button}
-        />
-        <SoftActionButton
-          icon="check"
-          label={title}
-          variant={tone === 'neutral' ? 'primary' : tone}
-          busy={saving.busy}
-          disabled={blocked || center.mustPick}
-          onPress={onConfirm}
-          style={styles.confirm}
-        />
-      </View>
+          <SoftActionButton
+            icon="check"
+            label={title}
+            variant={tone === 'neutral' ? 'primary' : tone}
+            busy={saving.busy}
+            disabled={blocked || center.mustPick}
+            onPress={onConfirm}
+            style={styles.confirm}
+          />
+        </View>
+      </Shut>
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />
     </KeyboardAwareDialog>
   );

@@ -139,8 +139,8 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
           icon="cloud-upload-outline"
           label={importing ? 'Importing...' : `Import ${several(rows.length, noun)}`}
           size="lg"
-          loading={importing}
-          disabled={!mayImport || importing || rows.length === 0 || invalid > 0}
+          busy={importing}
+          disabled={!mayImport || rows.length === 0 || invalid > 0}
           onPress={onImport}
         />
         {invalid > 0 ? (

@@ -100,8 +100,8 @@ export function SheetStartScreen({
           icon="arrow-right-circle-outline"
           label={checking ? 'Checking file...' : reviewLabel}
           size="lg"
-          loading={checking}
-          disabled={!file || checking}
+          busy={checking}
+          disabled={!file}
           onPress={start.continueToPreview}
         />
       </SurfaceCard>
