@@ -12,8 +12,7 @@ interface LinkFormProps {
 /** Where an owner tests, connects, changes and disconnects an integration. */
 export function LinkForm({ integration, link }: LinkFormProps) {
   const { name, status, fields = [] } = integration;
-  const { running } = link;
-  const isBusy = running !== null;
+  const { isBusy, running } = link;
   return (
     <>
       <SectionTitle>Connection details</SectionTitle>
