@@ -28,15 +28,8 @@ import { SubmitButton } from '../signedOut/SubmitButton';
 import { refusalProblem, useMessage } from '../signedOut/useMessage';
 import { useGoBack } from '../useGoBack';
 
-const blankForm = {
-  firstName: '',
-  lastName: '',
-  email: '',
-  country: 'ZM',
-  phone: '',
-  password: '',
-};
-type Form = typeof blankForm;
+const blank = { firstName: '', lastName: '', email: '', country: 'ZM', phone: '', password: '' };
+type Form = typeof blank;
 
 const isGoodPassword = (password: string) =>
   password.length >= 8 && /[0-9]/.test(password) && /[a-zA-Z]/.test(password);
@@ -58,7 +51,7 @@ const checks: readonly FieldCheck<Form>[] = [
 export function RegisterScreen() {
   const navigation = useAppNavigation();
   const goBack = useGoBack();
-  const form = useForm(blankForm, checks, { stopAtFirst: true });
+  const form = useForm(blank, checks, { stopAtFirst: true });
   const { values, field } = form;
   const [confirmation, setConfirmation] = useState<Confirmation | null>(null);
   const registration = useSending({ things: [`account:${values.email}`], inPlace: true });

@@ -33,7 +33,7 @@ export function EditStoreScreen() {
   const navigation = useAppNavigation();
   const leave = useLeaveRecord('store');
   const store = useOpenStore();
-  const form = useStoreForm(store);
+  const form = useStoreForm(store ? storeFormFrom(store) : undefined);
   const { loadUserStores } = useAppDataLoader();
   const sending = useSending({ things: [`store:${store?.storeId}`], inPlace: true });
   const [problem, setProblem] = useState<Problem | null>(null);
@@ -70,9 +70,9 @@ export function EditStoreScreen() {
         const { activeStore } = appStore.getState().deriziZudire;
         if (sameAsNumbers(activeStore?.storeId, result.store.storeId))
           appStore.dispatch(setActiveStore(result.store));
-        // The setting may have been changed all the same, if only its answer was lost.
-        if (result.problem) void loadUserStores();
         if (!result.problem) return sending.leave(navigation.goBack);
+        // The setting may have been changed all the same, if only its answer was lost.
+        void loadUserStores();
         const { title, text } = result.problem;
         if (sending.inFocus()) setProblem(result.problem);
         else void systemAlert({ title, message: text });

@@ -20,15 +20,6 @@ import { StoreTypePicker } from '../form/StoreTypePicker';
 import { newStoreBody, updateStoreBody } from '../form/storeFormRules';
 import { useStoreForm } from '../form/useStoreForm';
 
-const WORDS = {
-  add: { title: 'New Store', button: 'Add Store', happened: 'The store has been added' },
-  update: {
-    title: 'Update Store',
-    button: 'Update Store',
-    happened: 'The store has been updated',
-  },
-} as const;
-
 export function NewStoreScreen() {
   const navigation = useAppNavigation();
   const userId = useAppSelector((state) => state.auth.user?.id);
@@ -37,7 +28,6 @@ export function NewStoreScreen() {
   const [added, setAdded] = useState<Store | null>(null);
   // What is typed after a late answer belongs to the store that it made, unless it names another one.
   const made = added?.storeName === form.values.storeName ? added : null;
-  const words = WORDS[made ? 'update' : 'add'];
   const thing = made ? `store:${made.storeId}` : `new-store:${form.values.storeName}`;
   const sending = useSending({ things: [thing], inPlace: true });
 
@@ -61,14 +51,21 @@ export function NewStoreScreen() {
         title: answer.message ?? '',
         text: apiErrorText(answer, 'Could not create the store'),
       }),
-      lost: { happened: words.happened, look: 'look at your stores' },
+      lost: {
+        happened: `The store has been ${made ? 'updated' : 'added'}`,
+        look: 'look at your stores',
+      },
       lookAgain: loadUserStores,
       log: 'Could not create the store',
     });
   };
 
   return (
-    <FormScreen title={words.title} onBackPress={() => navigation.goBack()} sending={sending}>
+    <FormScreen
+      title={made ? 'Update Store' : 'New Store'}
+      onBackPress={() => navigation.goBack()}
+      sending={sending}
+    >
       <StoreNameFields form={form} />
       <Field label="Store type" error={form.errors.storeTypeId}>
         <StoreTypePicker
@@ -85,7 +82,7 @@ export function NewStoreScreen() {
         onChange={(allowNegativeStock) => form.change({ allowNegativeStock })}
       />
       <Button mode="contained" onPress={add} busy={sending.busy}>
-        {words.button}
+        {made ? 'Update Store' : 'Add Store'}
       </Button>
       <ProblemDialog problem={sending.problem} onClose={sending.closeProblem} />
     </FormScreen>
