@@ -20,6 +20,7 @@ import {
   nextMoneyText,
   Pressable,
   readServiceDate,
+  Shut,
   TextField,
   useGlass,
   useSending,
@@ -82,47 +83,45 @@ export function OpeningBalanceDialog(props: Props) {
   const error = missing ? 'Enter what they owed (0 or more).' : saving.problem?.text;
   return (
     <>
-      <KeyboardAwareDialog visible onDismiss={onDismiss} dismissable={!saving.keepsUser}>
+      <KeyboardAwareDialog visible onDismiss={onDismiss} sending={saving}>
         <Dialog.Title>Opening balance</Dialog.Title>
         <DialogBody contentContainerStyle={styles.body}>
-          <Text style={{ color: glass.mutedFg }}>
-            {`What ${customerName} already owed you before you started tracking it here. Payments pay it off first.`}
-          </Text>
-          <TextField
-            label="Amount owed"
-            value={typed}
-            onChangeText={(text) => {
-              setTyped(nextMoneyText(typed, text));
-              setMissing(false);
-              saving.closeProblem();
-            }}
-            disabled={busy}
-            keyboardType="decimal-pad"
-            inputMode="decimal"
-            left={currency ? <TextInput.Affix text={currency} /> : undefined}
-            style={styles.field}
-          />
-          <Field label="As at" style={styles.field}>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={`As at ${asAtLabel(asAt)}`}
-              disabled={busy}
-              onPress={() => setPickingDay(true)}
-              style={[
-                styles.day,
-                { borderColor: glass.surfaceBorder, backgroundColor: glass.surface },
-              ]}
-            >
-              <Text style={styles.dayText}>{asAtLabel(asAt)}</Text>
-              <Icon name="calendar" size={20} color={glass.primarySoftFg} />
-            </Pressable>
-          </Field>
+          <Shut when={busy}>
+            <Text style={{ color: glass.mutedFg }}>
+              {`What ${customerName} already owed you before you started tracking it here. Payments pay it off first.`}
+            </Text>
+            <TextField
+              label="Amount owed"
+              value={typed}
+              onChangeText={(text) => {
+                setTyped(nextMoneyText(typed, text));
+                setMissing(false);
+                saving.closeProblem();
+              }}
+              keyboardType="decimal-pad"
+              inputMode="decimal"
+              left={currency ? <TextInput.Affix text={currency} /> : undefined}
+              style={styles.field}
+            />
+            <Field label="As at" style={styles.field}>
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={`As at ${asAtLabel(asAt)}`}
+                onPress={() => setPickingDay(true)}
+                style={[
+                  styles.day,
+                  { borderColor: glass.surfaceBorder, backgroundColor: glass.surface },
+                ]}
+              >
+                <Text style={styles.dayText}>{asAtLabel(asAt)}</Text>
+                <Icon name="calendar" size={20} color={glass.primarySoftFg} />
+              </Pressable>
+            </Field>
+          </Shut>
           {error ? <FieldError>{error}</FieldError> : null}
         </DialogBody>
         <Dialog.Actions>
-          <Button onPress={onDismiss} disabled={saving.keepsUser}>
-            Cancel
-          </Button>
+          <Button onPress={onDismiss}>Cancel</Button>
           <Button onPress={save} busy={busy}>
             Save
           </Button>

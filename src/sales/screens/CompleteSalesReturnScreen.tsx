@@ -56,7 +56,11 @@ export function CompleteSalesReturnScreen() {
   };
 
   return (
-    <Screen title="Complete Sales Return" onBackPress={navigation.goBack}>
+    <Screen
+      title="Complete Sales Return"
+      onBackPress={navigation.goBack}
+      sending={{ keepsUser: busy }}
+    >
       <FormScrollView
         bottomOffset={ABOVE_BOTTOM_BAR}
         style={styles.fill}

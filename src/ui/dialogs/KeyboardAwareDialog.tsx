@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Dialog, Portal, ThemeProvider, useTheme } from 'react-native-paper';
 import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyboardState } from '../../platform/keyboard';
-import { Shut } from '../feedback/Shut';
+import { Shut, useShut } from '../feedback/Shut';
 import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
 import type { Sending } from '../feedback/useSending';
 import { type AppTheme, onDialogs } from '../theme';
@@ -34,14 +34,15 @@ export function KeyboardAwareDialog({
   dismissable = true,
   ...props
 }: KeyboardAwareDialogProps) {
-  const isShut = sending?.keepsUser ?? false;
+  const keepsUser = sending?.keepsUser ?? false;
+  const isShut = useShut(keepsUser);
   const keyboard = useKeyboardState((state) => state.height);
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const theme = useTheme<AppTheme>();
   useRoomUnderMessages(props.visible ? Infinity : 0);
   useBrowserBack(props.visible, () => {
-    if (dismissable && !isShut) props.onDismiss?.();
+    if (dismissable && !keepsUser) props.onDismiss?.();
   });
   return (
     <Portal>
@@ -49,7 +50,7 @@ export function KeyboardAwareDialog({
         <Shut when={isShut}>
           <Dialog
             {...props}
-            dismissable={dismissable && !isShut}
+            dismissable={dismissable && !keepsUser}
             style={[styles.dialog, style, roomAboveKeyboard(keyboard, height, insets)]}
           />
         </Shut>
