@@ -8,6 +8,7 @@ import {
   openMenuScreen,
   openStore,
   practice,
+  signIn,
 } from './till';
 
 test.describe.configure({ timeout: 120_000 });
@@ -226,4 +227,90 @@ test('customers: what is typed after a late answer goes to the customer it made,
   expect(await customers('Agnes Tembo')).toMatchObject([
     { customerPhone: '0955 1', customerAddress: 'Plot 9' },
   ]);
+});
+
+test('stores: a change keeps what was put back meanwhile, holds the archiving back, and no late answer makes a twin', async ({
+  page,
+  request,
+}) => {
+  await page.clock.install();
+  await page.goto('/');
+  await button(page, 'Log In').click();
+  await signIn(page, 'owner@pembra.test');
+  await page.getByText('Skip').click();
+  await page.getByText('Get Started').click();
+  await page.getByText('Stores', { exact: true }).last().click();
+  const address = page.getByLabel('Store Address').last();
+  const choose = async (action: string) => {
+    await button(page, `Menu of ${MINI_MART}`).click();
+    await page.getByRole('menuitem', { name: action }).click();
+  };
+  const send = async (path: string, press: string) => {
+    const letThrough = await holdBack(page, path);
+    const sent = page.waitForRequest(path);
+    await button(page, press).click();
+    await sent;
+    return letThrough;
+  };
+
+  await choose('Edit');
+  const before = await address.inputValue();
+  await address.fill('Plot 1');
+  let letThrough = await send('**/stores/update/*', 'Update Store');
+  await address.fill(before);
+  letThrough();
+  await expect(page.getByText(/^The store was updated, without/)).toBeVisible();
+  await expect.soft(address).toHaveValue(before);
+
+  letThrough = await send('**/stores/update/*', 'Update Store');
+  await button(page, 'Back').click();
+  await choose('Archive');
+  await expect.soft(button(page, 'Archive Store')).toBeDisabled();
+  letThrough();
+  await button(page, 'Archive Store').click();
+  await expect(button(page, `Menu of ${MINI_MART}`)).toHaveCount(0);
+
+  await button(page, 'Add Store').click();
+  await page.getByLabel('Store name').last().fill('Corner Shop');
+  await page.getByLabel('Store description').last().fill('Groceries');
+  await address.fill('Plot 2');
+  for (const [field, option] of [
+    ['Store type', 'Grocery'],
+    ['Country', 'Zambia'],
+  ] as const) {
+    await page.getByRole('combobox', { name: field }).last().click();
+    await page.getByText(option, { exact: true }).last().click();
+  }
+  letThrough = await send('**/stores/create', 'Add Store');
+  await page.clock.fastForward(50_000);
+  await button(page, 'Got it').click();
+  await address.fill('Plot 3');
+  letThrough();
+  await expect(page.getByText(/^The store was added, without/)).toBeVisible();
+  await page
+    .getByRole('button', { name: /^(Add|Update) Store$/ })
+    .last()
+    .click();
+  await expect(button(page, 'Menu of Corner Shop')).toBeVisible();
+  const { stores } = await (await request.get('/practice/stores')).json();
+  expect(
+    stores.filter((store: { storeName: string }) => store.storeName === 'Corner Shop'),
+  ).toMatchObject([{ storeAddress: 'Plot 3' }]);
+});
+
+test('whoever leaves a slow sign-in can sign in as somebody else', async ({ page }) => {
+  await page.goto('/');
+  await button(page, 'Log In').click();
+  const letThrough = await holdBack(page, '**/auth/login');
+  const answered = page.waitForResponse('**/auth/login');
+  await signIn(page, 'owner@pembra.test');
+  await expect(page.getByLabel('Email').last()).not.toBeEditable();
+  await button(page, 'Back').click();
+  await button(page, 'Log In').click();
+  letThrough();
+  await answered;
+  await signIn(page, 'grace@pembra.test');
+  await page.getByText('Skip').click();
+  await page.getByText('Get Started').click();
+  await expect(page.getByText(/^Good \w+, Grace$/)).toBeVisible();
 });

@@ -89,7 +89,7 @@ export function EmailCodeDialog({
   };
 
   return (
-    <KeyboardAwareDialog visible={visible} onDismiss={onDismiss} dismissable={!checking}>
+    <KeyboardAwareDialog visible={visible} onDismiss={onDismiss} sending={{ keepsUser: checking }}>
       <Dialog.Icon icon="email-lock-outline" size={36} />
       <Dialog.Title style={styles.title}>{title}</Dialog.Title>
       <DialogBody>
@@ -104,7 +104,6 @@ export function EmailCodeDialog({
           }}
           onSubmit={confirm}
           error={Boolean(message)}
-          disabled={checking}
           autoFocus
         />
         {message ? <FieldError>{message}</FieldError> : null}
@@ -112,7 +111,7 @@ export function EmailCodeDialog({
           compact
           icon="email-sync-outline"
           busy={resending}
-          disabled={checking || left > 0}
+          disabled={left > 0}
           onPress={resend}
           style={styles.resend}
         >
@@ -120,9 +119,7 @@ export function EmailCodeDialog({
         </Button>
       </DialogBody>
       <Dialog.Actions>
-        <Button disabled={checking} onPress={onDismiss}>
-          {dismissLabel}
-        </Button>
+        <Button onPress={onDismiss}>{dismissLabel}</Button>
         <Button busy={checking} disabled={!isWholeCode(code)} onPress={confirm}>
           {confirmLabel}
         </Button>

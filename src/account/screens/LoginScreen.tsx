@@ -68,12 +68,11 @@ export function LoginScreen() {
         return answer.data?.accessToken && answer.data.user ? 'done' : 'unknown';
       },
       done: async (answer) => {
+        // Whoever has left may be signing in as somebody else by now.
+        if (!signIn.inFocus()) return;
         const challenge = twoFactorChallengeFrom(answer);
-        if (challenge) {
-          if (signIn.inFocus()) navigation.navigate('TwoFactorCodeScreen', { challenge, email });
-        } else if (answer.data) {
-          await finishSignIn(answer.data.accessToken, answer.data.user, email);
-        }
+        if (challenge) navigation.navigate('TwoFactorCodeScreen', { challenge, email });
+        else if (answer.data) await finishSignIn(answer.data.accessToken, answer.data.user, email);
       },
       refused: (answer) => {
         if (answer.errorCode !== 'email_not_verified') return refusalProblem(answer);

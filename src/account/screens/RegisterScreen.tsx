@@ -28,8 +28,8 @@ import { SubmitButton } from '../signedOut/SubmitButton';
 import { refusalProblem, useMessage } from '../signedOut/useMessage';
 import { useGoBack } from '../useGoBack';
 
-const blankForm = { firstName: '', lastName: '', email: '', phone: '', password: '' };
-type Form = typeof blankForm;
+const blank = { firstName: '', lastName: '', email: '', country: 'ZM', phone: '', password: '' };
+type Form = typeof blank;
 
 const isGoodPassword = (password: string) =>
   password.length >= 8 && /[0-9]/.test(password) && /[a-zA-Z]/.test(password);
@@ -51,16 +51,16 @@ const checks: readonly FieldCheck<Form>[] = [
 export function RegisterScreen() {
   const navigation = useAppNavigation();
   const goBack = useGoBack();
-  const { values: form, field, check } = useForm(blankForm, checks, { stopAtFirst: true });
-  const [country, setCountry] = useState('ZM');
+  const form = useForm(blank, checks, { stopAtFirst: true });
+  const { values, field } = form;
   const [confirmation, setConfirmation] = useState<Confirmation | null>(null);
-  const registration = useSending({ things: [`account:${form.email}`], inPlace: true });
+  const registration = useSending({ things: [`account:${values.email}`], inPlace: true });
   const message = useMessage();
 
   const registerUser = () => {
-    if (!check()) return;
-    const { firstName, lastName, email, password } = form;
-    const phone = buildPhoneNumber(form.phone, dialDigitsOf(country));
+    if (!form.check()) return;
+    const { firstName, lastName, email, password } = values;
+    const phone = buildPhoneNumber(values.phone, dialDigitsOf(values.country));
     const send = () =>
       AuthenticationService.attemptRegister(firstName, lastName, email, password, phone);
     void registration.run(send, {
@@ -72,6 +72,7 @@ export function RegisterScreen() {
           text || 'Account created. Check your email to confirm it, then sign in.',
         );
       },
+      showsSent: () => form.shows(values),
       refused: refusalProblem,
       lost: {
         happened: 'The account has been created',
@@ -127,8 +128,8 @@ export function RegisterScreen() {
         data={phoneCountryOptions}
         labelField="label"
         valueField="value"
-        value={country}
-        onChange={({ value }) => setCountry(value)}
+        value={values.country}
+        onChange={({ value }) => form.change({ country: value })}
         placeholder="Phone number country"
         search
         searchPlaceholder="Search countries..."
@@ -140,10 +141,10 @@ export function RegisterScreen() {
         keyboardType="phone-pad"
         autoComplete="tel"
         left={
-          isInternational(form.phone) ? (
+          isInternational(values.phone) ? (
             fieldIcon('phone-outline')
           ) : (
-            <TextInput.Affix text={`+${dialDigitsOf(country)}`} />
+            <TextInput.Affix text={`+${dialDigitsOf(values.country)}`} />
           )
         }
         {...field('phone')}

@@ -93,7 +93,7 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
           : 'refused',
       done: async ({ body }) => {
         const { accessToken, user } = body?.data ?? {};
-        if (accessToken && user) await finishSignIn(accessToken, user, email);
+        if (accessToken && user && check.inFocus()) await finishSignIn(accessToken, user, email);
       },
       refused: ({ httpStatus, body }) =>
         codeCheckStep(httpStatus, body, true) === 'start-over'

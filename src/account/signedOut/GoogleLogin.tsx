@@ -1,34 +1,27 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { signInWithBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
-import { appDarkTheme, Button, useAppNavigation } from '../../ui';
+import { appDarkTheme, Button, useAppNavigation, useIsMounted } from '../../ui';
 import { GOOGLE_RETURN_URL, readReturnUrl, startGoogleLogin } from '../session/googleSignIn';
 import { authStyles } from './authScreenStyles';
 
 export function GoogleLogin() {
   const navigation = useAppNavigation();
   const [disabled, setDisabled] = useState(false);
-  const shown = useRef(true);
-
-  useEffect(() => {
-    shown.current = true;
-    return () => {
-      shown.current = false;
-    };
-  }, []);
+  const isMounted = useIsMounted();
 
   const loginWithGoogle = async () => {
     setDisabled(true);
     try {
       const returned = await signInWithBrowser(await startGoogleLogin(), GOOGLE_RETURN_URL);
-      if (returned && shown.current) {
+      if (returned && isMounted()) {
         const outcome = readReturnUrl(returned);
         navigation.navigate('GooglePostLoginHandler', { provider: 'google', ...outcome });
       }
     } catch (error) {
       logFailure('Google sign-in did not start', error);
     } finally {
-      if (shown.current) setDisabled(false);
+      if (isMounted()) setDisabled(false);
     }
   };
 

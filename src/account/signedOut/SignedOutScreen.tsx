@@ -15,6 +15,7 @@ import {
   Pressable,
   ProblemDialog,
   type Sending,
+  Shut,
 } from '../../ui';
 import { AuthBackdrop } from './AuthBackdrop';
 import { authStyles, fieldGround } from './authScreenStyles';
@@ -36,7 +37,7 @@ type Props = {
   /** The content of the glass card. */
   children: ReactNode;
   footer?: ReactNode;
-  /** What the screen sends; its problems are told here. */
+  /** What the card sends: it is shut meanwhile, and problems are told here. */
   sending?: Sending;
   /** Dialogs open over the whole app, so they show only while this screen is on top. */
   dialogs?: ReactNode;
@@ -84,7 +85,7 @@ export function SignedOutScreen({
             <Text style={authStyles.subtitle}>{subtitle}</Text>
             {notices}
             <GlassCard radius={24} style={authStyles.card}>
-              {children}
+              <Shut when={sending?.keepsUser ?? false}>{children}</Shut>
             </GlassCard>
             {footer}
           </FormScrollView>

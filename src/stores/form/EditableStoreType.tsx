@@ -15,14 +15,15 @@ export function EditableStoreType({ form, store }: { form: StoreForm; store: Sto
   const [asking, setAsking] = useState(false);
   const { storeTypeId } = form.values;
   const startingType = store.storeType;
-  const picking = !startingType || unlockedFor === store;
+  const isChanged = storeTypeId !== startingType?.storeTypeId;
+  const picking = !startingType || isChanged || unlockedFor === store;
   const labelOf = (id: number | null) =>
     storeTypes.find((type) => type.storeTypeId === id)?.storeTypeLabel;
 
   const picker = (
     <>
       <StoreTypePicker form={form} placeholder="Select store type" />
-      {isLoaded && startingType && storeTypeId !== startingType.storeTypeId ? (
+      {isLoaded && startingType && isChanged ? (
         <HelperText type="info">
           {`Was: ${startingType.storeTypeLabel || labelOf(startingType.storeTypeId) || '—'}. The new type only affects products added from now on.`}
         </HelperText>

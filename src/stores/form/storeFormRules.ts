@@ -27,22 +27,6 @@ export interface StoreFormValues extends RecordTexts {
   closeTime: string;
 }
 
-export const emptyStoreForm: StoreFormValues = {
-  storeName: '',
-  storeDescription: '',
-  storeCountry: '',
-  storeCurrency: '',
-  storeTpin: '',
-  storeAddress: '',
-  storeTypeId: null,
-  storeSkuPrefix: '',
-  allowNegativeStock: true,
-  requireShift: false,
-  requireAssistantCode: false,
-  autoClose: false,
-  closeTime: DEFAULT_CLOSE_TIME,
-};
-
 export const storeFormFrom = (store: Store): StoreFormValues => ({
   storeName: store.storeName,
   storeDescription: store.storeDescription,
@@ -57,6 +41,16 @@ export const storeFormFrom = (store: Store): StoreFormValues => ({
   requireAssistantCode: requiresAssistantCode(store.storeRequireAssistantCode),
   autoClose: Boolean(store.storeShiftAutoCloseAt),
   closeTime: store.storeShiftAutoCloseAt || DEFAULT_CLOSE_TIME,
+});
+
+export const emptyStoreForm = storeFormFrom({
+  storeId: 0,
+  storeName: '',
+  storeDescription: '',
+  storeCountry: '',
+  storeCurrency: '',
+  storeTpin: '',
+  storeAddress: '',
 });
 
 type Check = FieldCheck<StoreFormValues>;

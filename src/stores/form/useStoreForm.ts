@@ -3,5 +3,5 @@ import { emptyStoreForm, type StoreFormValues, storeFormChecks } from './storeFo
 
 export type StoreForm = Form<StoreFormValues>;
 
-export const useStoreForm = (): StoreForm =>
-  useForm(emptyStoreForm, storeFormChecks, { stopAtFirst: true });
+export const useStoreForm = (initial = emptyStoreForm): StoreForm =>
+  useForm(initial, storeFormChecks, { stopAtFirst: true });

@@ -38,7 +38,7 @@ export function ArchiveStoreScreen() {
   const leave = useLeaveRecord('store');
   const store = useOpenStore();
   const { loadUserStores } = useAppDataLoader();
-  const sending = useSending({ inPlace: true });
+  const sending = useSending({ things: [`store:${store?.storeId}`], inPlace: true });
   useEffect(() => keepActive('store'), []);
 
   if (!store) return <FormScreen title="Archive Store" onBackPress={leave} />;
@@ -56,7 +56,7 @@ export function ArchiveStoreScreen() {
     });
 
   return (
-    <FormScreen title="Archive Store" onBackPress={leave}>
+    <FormScreen title="Archive Store" onBackPress={leave} sending={sending}>
       <StoreSummary store={store} />
       <Text variant="headlineSmall" style={styles.headline}>
         Archive Store

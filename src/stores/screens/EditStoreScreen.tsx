@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { systemAlert } from '../../platform/alert';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { keepActive } from '../../state/activeRecord';
 import { sameAsNumbers } from '../../state/ids';
@@ -10,7 +11,6 @@ import {
   FormScreen,
   type Problem,
   ProblemDialog,
-  showMessage,
   useAppNavigation,
   useLeaveRecord,
   useSending,
@@ -33,7 +33,7 @@ export function EditStoreScreen() {
   const navigation = useAppNavigation();
   const leave = useLeaveRecord('store');
   const store = useOpenStore();
-  const form = useStoreForm();
+  const form = useStoreForm(store ? storeFormFrom(store) : undefined);
   const { loadUserStores } = useAppDataLoader();
   const sending = useSending({ things: [`store:${store?.storeId}`], inPlace: true });
   const [problem, setProblem] = useState<Problem | null>(null);
@@ -63,21 +63,21 @@ export function EditStoreScreen() {
     void sending.run(() => saveStore(store, picker.logo, latest), {
       done: (result) => {
         if (!result.success) return;
+        picker.drop();
+        form.saved(sent);
         appStore.dispatch(updateStore(result.store));
         // By now the user may have left, and even opened another store.
         const { activeStore } = appStore.getState().deriziZudire;
         if (sameAsNumbers(activeStore?.storeId, result.store.storeId))
           appStore.dispatch(setActiveStore(result.store));
+        if (!result.problem) return sending.leave(navigation.goBack);
         // The setting may have been changed all the same, if only its answer was lost.
-        if (result.problem) void loadUserStores();
-        if (!sending.inFocus()) return;
-        if (result.problem) {
-          const { requireAssistantCode } = storeFormFrom(result.store);
-          form.change({ requireAssistantCode });
-          setProblem(result.problem);
-        } else if (form.shows(sent)) return sending.leave(navigation.goBack);
-        else showMessage('The store was updated, without what you have typed since.');
+        void loadUserStores();
+        const { title, text } = result.problem;
+        if (sending.inFocus()) setProblem(result.problem);
+        else void systemAlert({ title, message: text });
       },
+      showsSent: () => form.shows(sent),
       refused: (result) => {
         if (result.success) return null;
         if (result.logoRefused) picker.drop();

@@ -81,6 +81,14 @@ it.each([
   expect(JSON.stringify(store.getState())).not.toContain('hush-hush');
 });
 
+it('follows a link that was changed from elsewhere, but for what has been typed', async () => {
+  await open();
+  await act(async () => fireEvent.changeText(screen.getByLabelText('Token *'), 'hush-hush'));
+  await act(async () => store.dispatch(setIntegrations([books('https://new')])));
+  expect(typed('Address *')).toBe('https://new');
+  expect(typed('Token *')).toBe('hush-hush');
+});
+
 it('keeps all that was typed after a refusal', async () => {
   link.mockResolvedValue({ success: false, message: 'Wrong token' });
   await open();

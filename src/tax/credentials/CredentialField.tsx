@@ -19,7 +19,6 @@ interface CredentialFieldProps {
   value: string;
   error?: string;
   onChange: (value: string) => void;
-  disabled: boolean;
 }
 
 function helpFor({ help, valueSet, secret }: IntegrationCredentialField): string | undefined {
@@ -41,7 +40,7 @@ export function CredentialField(props: CredentialFieldProps) {
 const labelOf = ({ label, required }: IntegrationCredentialField) =>
   required ? `${label} *` : label;
 
-function TickField({ field, value, onChange, disabled }: CredentialFieldProps) {
+function TickField({ field, value, onChange }: CredentialFieldProps) {
   const glass = useGlass();
   const { colors } = useTheme();
   const ticked = isTicked(value);
@@ -49,11 +48,9 @@ function TickField({ field, value, onChange, disabled }: CredentialFieldProps) {
     <Pressable
       role="checkbox"
       aria-checked={ticked}
-      aria-disabled={disabled}
       accessibilityLabel={field.label}
-      disabled={disabled}
       onPress={() => onChange(ticked ? '0' : '1')}
-      style={[styles.tick, disabled && styles.disabled]}
+      style={styles.tick}
     >
       <Icon
         name={ticked ? 'checkbox-marked' : 'checkbox-blank-outline'}
@@ -88,7 +85,7 @@ function ChoiceField({ field, value, error, onChange }: CredentialFieldProps) {
   );
 }
 
-function TypedField({ field, value, error, onChange, disabled }: CredentialFieldProps) {
+function TypedField({ field, value, error, onChange }: CredentialFieldProps) {
   const isPassword = field.type === 'password';
   const [hidden, setHidden] = useState(true);
   return (
@@ -100,7 +97,6 @@ function TypedField({ field, value, error, onChange, disabled }: CredentialField
       onChangeText={onChange}
       error={error}
       help={helpFor(field)}
-      disabled={disabled}
       autoCapitalize="none"
       autoCorrect={false}
       // A browser would otherwise offer, or fill in, the user's own password for this app.
@@ -125,5 +121,4 @@ const styles = StyleSheet.create({
   tick: { flexDirection: 'row', gap: 12, minHeight: 44, marginBottom: 10 },
   texts: { flex: 1, gap: 2, paddingTop: 2 },
   help: { fontSize: 12, lineHeight: 17, marginTop: 4 },
-  disabled: { opacity: 0.6 },
 });

@@ -1,5 +1,5 @@
 import type { IntegrationCredentialField } from '../../state/records';
-import { Muted } from '../../ui';
+import { Muted, Shut } from '../../ui';
 import { CredentialField } from './CredentialField';
 import type { CredentialErrors, CredentialValues } from './credentialRules';
 
@@ -8,6 +8,7 @@ interface IntegrationCredentialsFormProps {
   values: CredentialValues;
   errors: CredentialErrors;
   onChange: (key: string, value: string) => void;
+  /** Shuts all but the lists of options. */
   disabled?: boolean;
 }
 
@@ -21,13 +22,13 @@ export function IntegrationCredentialsForm({
 }: IntegrationCredentialsFormProps) {
   if (fields.length === 0) return <Muted>This integration needs no credentials.</Muted>;
   return fields.map((field) => (
-    <CredentialField
-      key={field.key}
-      field={field}
-      value={values[field.key] ?? ''}
-      error={errors[field.key]}
-      onChange={(value) => onChange(field.key, value)}
-      disabled={disabled}
-    />
+    <Shut key={field.key} when={disabled && field.type !== 'select'}>
+      <CredentialField
+        field={field}
+        value={values[field.key] ?? ''}
+        error={errors[field.key]}
+        onChange={(value) => onChange(field.key, value)}
+      />
+    </Shut>
   ));
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Integration } from '../../state/records';
-import { ConfirmDialog, SectionTitle, SoftActionButton, SurfaceCard } from '../../ui';
+import { ConfirmDialog, SectionTitle, Shut, SoftActionButton, SurfaceCard } from '../../ui';
 import { IntegrationCredentialsForm } from '../credentials/IntegrationCredentialsForm';
 import type { useIntegrationLink } from './useIntegrationLink';
 
@@ -12,8 +12,7 @@ interface LinkFormProps {
 /** Where an owner tests, connects, changes and disconnects an integration. */
 export function LinkForm({ integration, link }: LinkFormProps) {
   const { name, status, fields = [] } = integration;
-  const { running } = link;
-  const isBusy = running !== null;
+  const { isBusy, running } = link;
   return (
     <>
       <SectionTitle>Connection details</SectionTitle>
@@ -26,34 +25,33 @@ export function LinkForm({ integration, link }: LinkFormProps) {
           disabled={isBusy}
         />
       </SurfaceCard>
-      <SoftActionButton
-        icon="flask-outline"
-        label={running === 'test' ? 'Testing…' : 'Test connection'}
-        variant="ghost"
-        loading={running === 'test'}
-        disabled={isBusy}
-        onPress={() => link.submit('test')}
-        style={below}
-      />
-      <SoftActionButton
-        icon="link-variant"
-        label={
-          running === 'link' ? 'Connecting…' : status === null ? 'Connect' : 'Save & reconnect'
-        }
-        size="lg"
-        loading={running === 'link'}
-        disabled={isBusy}
-        onPress={() => link.submit('link')}
-        style={below}
-      />
-      {status === null ? null : (
-        <DisconnectButton
-          name={name}
-          isRunning={running === 'unlink'}
-          disabled={isBusy}
-          onDisconnect={link.unlink}
+      <Shut when={isBusy}>
+        <SoftActionButton
+          icon="flask-outline"
+          label={running === 'test' ? 'Testing…' : 'Test connection'}
+          variant="ghost"
+          busy={running === 'test'}
+          onPress={() => link.submit('test')}
+          style={below}
         />
-      )}
+        <SoftActionButton
+          icon="link-variant"
+          label={
+            running === 'link' ? 'Connecting…' : status === null ? 'Connect' : 'Save & reconnect'
+          }
+          size="lg"
+          busy={running === 'link'}
+          onPress={() => link.submit('link')}
+          style={below}
+        />
+        {status === null ? null : (
+          <DisconnectButton
+            name={name}
+            isRunning={running === 'unlink'}
+            onDisconnect={link.unlink}
+          />
+        )}
+      </Shut>
     </>
   );
 }
@@ -61,11 +59,10 @@ export function LinkForm({ integration, link }: LinkFormProps) {
 interface DisconnectButtonProps {
   name: string;
   isRunning: boolean;
-  disabled: boolean;
   onDisconnect: () => void;
 }
 
-function DisconnectButton({ name, isRunning, disabled, onDisconnect }: DisconnectButtonProps) {
+function DisconnectButton({ name, isRunning, onDisconnect }: DisconnectButtonProps) {
   const [asks, setAsks] = useState(false);
   return (
     <>
@@ -73,8 +70,7 @@ function DisconnectButton({ name, isRunning, disabled, onDisconnect }: Disconnec
         icon="link-variant-off"
         label={isRunning ? 'Disconnecting…' : 'Disconnect'}
         variant="danger"
-        loading={isRunning}
-        disabled={disabled}
+        busy={isRunning}
         onPress={() => setAsks(true)}
         style={below}
       />

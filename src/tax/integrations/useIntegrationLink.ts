@@ -1,9 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import type { Integration } from '../../state/records';
-import { useSending } from '../../ui';
+import { useForm, useSending } from '../../ui';
 import {
   type CredentialErrors,
   type CredentialValues,
@@ -23,10 +23,15 @@ const tell = (text: string) => say(text, 5000);
 /** The form of an integration's details, and what is done with them. */
 export function useIntegrationLink(storeId: RecordId, integration: Integration | undefined) {
   const loader = useAppDataLoader();
-  const { busy, run } = useSending({ things: [`integration:${storeId}:${integration?.key}`] });
+  const { busy, heldByEarlier, run } = useSending({
+    things: [`integration:${storeId}:${integration?.key}`],
+  });
   const [mode, setMode] = useState<Running>('test');
-  const [values, setValues] = useState<CredentialValues>(() => initialValues(integration?.fields));
+  const form = useForm<CredentialValues>(() => initialValues(integration?.fields));
   const [errors, setErrors] = useState<CredentialErrors>({});
+
+  const { fill } = form;
+  useEffect(() => fill(initialValues(integration?.fields)), [integration, fill]);
 
   const reload = () => loader.loadIntegrations(storeId);
   /** What was sent is done, yet the screen can't show what came of it. */
@@ -38,26 +43,22 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
   const submit = (action: 'test' | 'link') => {
     if (!integration) return;
     const { key, fields } = integration;
-    const found = validateCredentialFields(fields, values);
+    const sent = form.values;
+    const found = validateCredentialFields(fields, sent);
     setErrors(found);
     if (Object.keys(found).length > 0) return tell('Please correct the highlighted fields.');
 
     const send = action === 'test' ? loader.testIntegration : loader.linkIntegration;
     setMode(action);
-    void run(() => send(storeId, key, toCredentialPayload(fields, values)), {
+    void run(() => send(storeId, key, toCredentialPayload(fields, sent)), {
       done: async ({ message }) => {
         tell(message || 'Done.');
         if (action === 'test') return;
-        setValues((typed) => withoutSecrets(fields, typed));
-        try {
-          const { success, data } = await reload();
-          const saved = success && data?.integrations?.find((linked) => linked.key === key);
-          // Without the record as it is now, the typed values are the newest there are.
-          if (saved) setValues(initialValues(saved.fields));
-        } catch (error) {
-          reloadFailed('Action failed.')(error);
-        }
+        form.saved(withoutSecrets(fields, sent));
+        form.change(withoutSecrets(fields, {}));
+        await reload().catch(reloadFailed('Action failed.'));
       },
+      showsSent: () => form.shows(sent),
       refused: ({ message }) => message || 'Action failed.',
       lost:
         action === 'test'
@@ -84,13 +85,14 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
   };
 
   return {
-    values,
+    values: form.values,
     errors,
     change: (key: string, value: string) => {
-      setValues((current) => ({ ...current, [key]: value }));
+      form.change({ [key]: value });
       setErrors(({ [key]: _corrected, ...others }) => others);
     },
-    running: busy ? mode : null,
+    isBusy: busy,
+    running: busy && !heldByEarlier ? mode : null,
     submit,
     unlink,
   };

@@ -32,11 +32,13 @@ export function ZraCredentialsScreen() {
 
   const submit = () => {
     if (!form.check()) return;
-    void sending.run(() => ZraService.request(storeId, requestBody(form.values)), {
+    const sent = form.values;
+    void sending.run(() => ZraService.request(storeId, requestBody(sent)), {
       done: () => {
         dispatchForStore(storeId, setZraStatusValueOnly('pending_review'));
         return sending.leave(() => navigation.replace('ZraUnderReviewScreen'));
       },
+      showsSent: () => form.shows(sent),
       refused: async ({ message }) => {
         if (isAlreadyActive(message ?? '')) {
           await loadZraStatus(storeId).catch(() => {});
@@ -54,7 +56,11 @@ export function ZraCredentialsScreen() {
   };
 
   return (
-    <FormScreen title="Enter ZRA Credentials" onBackPress={() => navigation.goBack()}>
+    <FormScreen
+      title="Enter ZRA Credentials"
+      onBackPress={() => navigation.goBack()}
+      sending={sending}
+    >
       <SurfaceCard>
         <TitledTile icon="shield-key-outline">
           <Caps>Connecting</Caps>
@@ -93,7 +99,6 @@ export function ZraCredentialsScreen() {
           value={form.values.taxProfile}
           onChange={(taxProfile) => form.change({ taxProfile })}
           error={form.errors.taxProfile}
-          disabled={sending.busy}
         />
       </SurfaceCard>
       <InfoBanner icon="lock-outline">

@@ -7,11 +7,10 @@ interface TaxProfileFieldsProps {
   value: TaxProfileForm;
   onChange: (value: TaxProfileForm) => void;
   error?: string | null;
-  disabled?: boolean;
 }
 
 /** What a business is registered for with the tax authority. */
-export function TaxProfileFields({ value, onChange, error, disabled }: TaxProfileFieldsProps) {
+export function TaxProfileFields({ value, onChange, error }: TaxProfileFieldsProps) {
   return (
     <>
       <Field label="Tax registration *" error={error}>
@@ -23,7 +22,6 @@ export function TaxProfileFields({ value, onChange, error, disabled }: TaxProfil
           placeholder="Select what your TPIN is registered for"
           accessibilityLabel="Tax registration"
           value={value.registration}
-          disabled={disabled}
           onChange={(option) => onChange({ ...value, registration: option.value })}
         />
         {error ? null : (
@@ -39,7 +37,6 @@ export function TaxProfileFields({ value, onChange, error, disabled }: TaxProfil
             title={`Registered for ${label}`}
             subtitle={help}
             value={value[field]}
-            disabled={disabled}
             onValueChange={(on) => onChange({ ...value, [field]: on })}
           />
         ))}

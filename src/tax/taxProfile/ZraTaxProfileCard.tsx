@@ -40,7 +40,7 @@ export function ZraTaxProfileCard({
             icon="pencil-outline"
             label={taxProfile ? 'Change' : 'Set'}
             size="sm"
-            disabled={form.busy}
+            disabled={form.sending.busy}
             onPress={form.open}
             style={styles.button}
           />
@@ -55,16 +55,11 @@ export function ZraTaxProfileCard({
         visible={form.isOpen}
         title="Tax profile"
         confirmLabel="Save"
-        sending={form}
+        sending={form.sending}
         onConfirm={form.save}
         onCancel={form.close}
       >
-        <TaxProfileFields
-          value={form.choice}
-          onChange={form.setChoice}
-          error={form.error}
-          disabled={form.busy}
-        />
+        <TaxProfileFields value={form.choice} onChange={form.change} error={form.error} />
       </ConfirmDialog>
     </>
   );

@@ -1,5 +1,6 @@
 import type { TaxProfileForm } from '../../server/services/payloads';
 import type { TaxProfile } from '../../state/records';
+import type { FieldCheck } from '../../ui';
 
 export const TAX_REGISTRATION_OPTIONS = [
   { value: 'vat', label: 'VAT registered' },
@@ -17,6 +18,10 @@ export const LEVIES = [
 ] as const;
 
 export const NO_REGISTRATION = 'Choose what your TPIN is registered for.';
+
+export const TAX_PROFILE_CHECKS: readonly FieldCheck<TaxProfileForm>[] = [
+  { field: 'registration', problem: ({ registration }) => !registration && NO_REGISTRATION },
+];
 
 /** What the form starts with; nothing is chosen for a store without a profile. */
 export const taxProfileChoice = (profile: TaxProfile | null): TaxProfileForm => ({

@@ -6,27 +6,27 @@ import { ZraService } from '../../server/services/ZraService';
 import type { RecordId } from '../../state/ids';
 import type { TaxProfile } from '../../state/records';
 import { setZraTaxProfile } from '../../state/slices/zraSlice';
-import { useSending } from '../../ui';
+import { useForm, useSending } from '../../ui';
 import { say } from '../say';
-import { NO_REGISTRATION, taxProfileChoice } from './taxProfileRules';
+import { TAX_PROFILE_CHECKS, taxProfileChoice } from './taxProfileRules';
 
 const tell = (text: string) => say(text, 5000);
 
 /** The dialog that changes what a store is registered for. */
 export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null) {
   const { loadZraStatus, loadBusinessItems } = useAppDataLoader();
-  const { busy, keepsUser, run } = useSending({ things: [`tax-profile:${storeId}`] });
+  const sending = useSending({ things: [`tax-profile:${storeId}`] });
   const [isOpen, setIsOpen] = useState(false);
-  const [choice, setChoice] = useState(() => taxProfileChoice(profile));
-  const [error, setError] = useState<string | null>(null);
+  const form = useForm(() => taxProfileChoice(profile), TAX_PROFILE_CHECKS);
+  const close = () => setIsOpen(false);
 
   const save = () => {
-    setError(choice.registration ? null : NO_REGISTRATION);
-    if (!choice.registration) return;
-    void run(() => ZraService.updateTaxProfile(storeId, choice), {
+    if (!form.check()) return;
+    const sent = form.values;
+    void sending.run(() => ZraService.updateTaxProfile(storeId, sent), {
       done: async ({ message, data }) => {
         tell(message || 'Tax profile saved.');
-        setIsOpen(false);
+        void sending.leave(close);
         dispatchForStore(storeId, setZraTaxProfile(data?.taxProfile ?? null));
         try {
           await loadZraStatus(storeId);
@@ -36,6 +36,7 @@ export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null)
           tell('Could not save the tax profile. Please check your connection and try again.');
         }
       },
+      showsSent: () => form.shows(sent),
       refused: ({ message }) => message || 'Could not save the tax profile.',
       lost: { happened: 'The tax profile has been saved', look: 'look at it' },
       lookAgain: () => [loadZraStatus(storeId), loadBusinessItems(storeId)],
@@ -46,16 +47,15 @@ export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null)
   return {
     isOpen,
     open: () => {
-      setChoice(taxProfileChoice(profile));
-      setError(null);
+      form.change(taxProfileChoice(profile));
+      form.mark({ registration: null });
       setIsOpen(true);
     },
-    close: () => setIsOpen(false),
-    choice,
-    setChoice,
-    error,
-    busy,
-    keepsUser,
+    close,
+    choice: form.values,
+    change: form.change,
+    error: form.errors.registration,
+    sending,
     save,
   };
 }

@@ -86,6 +86,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
       done: ({ data }) => {
         const saved = data?.[noun];
         if (!saved) return;
+        form.saved(sent);
         dispatchForStore(storeId, kind.saved(saved));
         onSaved?.(saved, storeId);
         if (id === null && !form.shows(sent))

@@ -16,6 +16,8 @@ export interface Form<Values> {
   fill: (values: Values) => void;
   /** Whether these values, sent a while ago, are still the ones in the form. */
   shows: (sent: Values) => boolean;
+  /** These values are in the record now: of what the form holds, only the rest counts as typed. */
+  saved: (sent: Values) => void;
   /** Marks what is wrong. True when nothing is. */
   check: () => boolean;
   /** Sets errors that come from elsewhere, such as a refusal, or takes them away with null. */
@@ -93,6 +95,9 @@ export function useForm<Values extends object>(
       setValues((current) => ({ ...next, ...differing(current, before) }));
     }, []),
     shows: (sent) => Object.keys(differing(latest.current, sent)).length === 0,
+    saved: (sent) => {
+      filled.current = sent;
+    },
     mark,
     check: () => {
       const found = checkFields(values, checks, errors, stopAtFirst);

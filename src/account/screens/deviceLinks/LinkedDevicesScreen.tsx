@@ -82,7 +82,14 @@ export function LinkedDevicesScreen() {
           style={[styles.fab, { bottom: bottom + 20 }]}
         />
       ) : null}
-      <UnlinkDialog device={unlinking} onClose={() => setUnlinking(null)} onUnlinked={load} />
+      {unlinking ? (
+        <UnlinkDialog
+          key={unlinking.id}
+          device={unlinking}
+          onClose={() => setUnlinking(null)}
+          onUnlinked={load}
+        />
+      ) : null}
     </Screen>
   );
 }
@@ -105,21 +112,20 @@ function useLinkedDevices() {
 }
 
 type UnlinkProps = {
-  device: LinkedDevice | null;
+  device: LinkedDevice;
   onClose: () => void;
   onUnlinked: () => Promise<void>;
 };
 
 function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
-  const { busy, keepsUser, run } = useSending();
+  const sending = useSending();
   // Refused or not, the list that is loaded then tells.
   const finish = () => {
-    onClose();
+    void sending.leave(onClose);
     void onUnlinked();
   };
-  if (!device) return null;
   const unlink = () =>
-    run(() => DeviceLinkingService.unlinkDevice(device.id), {
+    sending.run(() => DeviceLinkingService.unlinkDevice(device.id), {
       done: finish,
       refused: () => {
         finish();
@@ -137,7 +143,7 @@ function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
       message={`${device.deviceName} will be signed out and will need to be linked again to access your account.`}
       confirmLabel="Unlink"
       destructive
-      sending={{ busy, keepsUser }}
+      sending={sending}
       onConfirm={unlink}
       onCancel={onClose}
     />

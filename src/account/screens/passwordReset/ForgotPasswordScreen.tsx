@@ -25,12 +25,14 @@ export function ForgotPasswordScreen() {
       // A failing server has sent or checked nothing, and says so better than a text about the network.
       judge: judgeAccepted,
       done: () => {
+        // By now a code may be on its way to another address.
+        if (!request.inFocus()) return;
         store.dispatch(setResetPasswordEmail(email));
         message.tell(
           'Reset Code Sent',
           `A reset code has been sent to your email address: ${email}`,
         );
-        if (request.inFocus()) navigation.navigate('PasswordResetCodeVerificationScreen');
+        navigation.navigate('PasswordResetCodeVerificationScreen');
       },
       refused: refusalProblem,
       lost: { title: 'Network Error', text: 'Please check your connection' },

@@ -29,18 +29,20 @@ export function NewPasswordScreen() {
 
   const recoverPassword = () => {
     if (!form.check()) return;
-    const { password } = form.values;
-    void change.run(() => AccountRecoveryService.resetPassword(password, email, resetCode), {
+    const sent = form.values;
+    const send = () => AccountRecoveryService.resetPassword(sent.password, email, resetCode);
+    void change.run(send, {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.user)),
       done: async ({ data }) => {
-        if (!data) return;
+        if (!data || !change.inFocus()) return;
         // The start that follows reads the token first, so both must be written by then.
         await accessTokenStore.save(data.accessToken);
         await cacheLoggedInUser({ ...data.user, email: email ?? undefined }, data.accessToken);
         store.dispatch(setAppState(APP_BOOTING_STATE));
       },
+      showsSent: () => form.shows(sent),
       refused: refusalProblem,
-      lost: { title: 'Error', text: 'An error occurred. Please try again later.' },
+      lost: { happened: 'Your password has been changed', look: 'sign in with it' },
       log: 'Could not change the password',
     });
   };

@@ -25,8 +25,9 @@ export function PasswordResetCodeVerificationScreen() {
     void check.run(() => AccountRecoveryService.verifyResetCode(code, email), {
       judge: judgeAccepted,
       done: () => {
+        if (!check.inFocus()) return;
         store.dispatch(setResetPasswordCode(code));
-        if (check.inFocus()) navigation.navigate('NewPasswordScreen');
+        navigation.navigate('NewPasswordScreen');
       },
       refused: refusalProblem,
       lost: { title: 'Error', text: 'An error occurred. Please try again later.' },
