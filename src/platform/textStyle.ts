@@ -1,2 +1,2 @@
-/** The phone keeps the colour of selected text by itself. */
-export function keepColorOfSelectedText(): void {}
+/** The phone shows texts so by itself. */
+export function styleTextsAsOnPhones(): void {}
