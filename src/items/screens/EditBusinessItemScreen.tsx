@@ -12,6 +12,7 @@ import {
   FormScreen,
   InfoBanner,
   ProblemDialog,
+  RetryBanner,
   readRecord,
   SoftActionButton,
   Spinner,
@@ -101,6 +102,7 @@ export function EditBusinessItemScreen() {
     <FormScreen title={`Edit ${itemWord}`} onBackPress={navigation.goBack}>
       {loaded ? (
         <>
+          <RetryBanner error={error} onRetry={() => void reload()} />
           <ItemFields
             form={form}
             itemWord={itemWord}
@@ -131,7 +133,7 @@ export function EditBusinessItemScreen() {
         label="Save Changes"
         size="lg"
         loading={saving.busy}
-        disabled={saving.busy || loading || !loaded}
+        disabled={saving.busy || loading || error !== null || !loaded}
         onPress={saveChanges}
       />
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />

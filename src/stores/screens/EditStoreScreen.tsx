@@ -5,16 +5,19 @@ import { keepActive } from '../../state/activeRecord';
 import { sameAsNumbers } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
-import { store as appStore } from '../../state/store';
+import { store as appStore, useAppSelector } from '../../state/store';
 import {
   FormScreen,
+  OutdatedNotice,
   type Problem,
   ProblemDialog,
   showMessage,
   useAppNavigation,
+  useIsInDoubt,
   useLeaveRecord,
   useSending,
 } from '../../ui';
+import { currentStore } from '../currentStore';
 import { AutoCloseSetting } from '../form/AutoCloseSetting';
 import { EditableStoreType } from '../form/EditableStoreType';
 import {
@@ -32,9 +35,11 @@ import { useLogoPicker } from '../logo/useLogoPicker';
 export function EditStoreScreen() {
   const navigation = useAppNavigation();
   const leave = useLeaveRecord('store');
-  const store = useOpenStore();
+  const opened = useOpenStore();
+  const store = useAppSelector(({ deriziZudire }) => opened && currentStore(opened, deriziZudire));
   const form = useStoreForm();
   const { loadUserStores } = useAppDataLoader();
+  const isOutdated = useIsInDoubt(loadUserStores);
   const sending = useSending({ things: [`store:${store?.storeId}`], inPlace: true });
   const [problem, setProblem] = useState<Problem | null>(null);
   const picker = useLogoPicker(() =>
@@ -92,6 +97,7 @@ export function EditStoreScreen() {
   const { values, errors, change } = form;
   return (
     <FormScreen title="Update Store" onBackPress={leave}>
+      {isOutdated ? <OutdatedNotice place="page" /> : null}
       <StoreNameFields form={form} />
       <EditableStoreType form={form} store={store} />
       <LogoSection picker={picker} storeLogo={store.storeLogo} saving={sending.busy} />
@@ -132,7 +138,7 @@ export function EditStoreScreen() {
         mode="contained"
         onPress={save}
         loading={sending.busy}
-        disabled={sending.busy || picker.preparing}
+        disabled={sending.busy || picker.preparing || isOutdated}
       >
         Update Store
       </Button>

@@ -8,6 +8,7 @@ import { ProblemDialog } from '../dialogs/ProblemDialog';
 import { judgeSent } from '../feedback/judgeAnswers';
 import { showMessage } from '../feedback/messages';
 import { useSending } from '../feedback/useSending';
+import { OutdatedNotice, useIsInDoubt } from '../lists/UnreadNotice';
 import { useAppNavigation } from '../navigation/appRoutes';
 import { useHardwareBack } from '../navigation/useHardwareBack';
 import { FormScreen } from '../surfaces/Screen';
@@ -67,6 +68,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
   const words = WORDS[doing];
   const thing = recordThing(noun, storeId, id, kind.sameness(form.values));
   const sending = useSending({ things: [thing], inPlace: true });
+  const isOutdated = useIsInDoubt(action === 'update' ? loader[kind.list] : undefined);
   useHardwareBack(goBack);
 
   const { fill, mark } = form;
@@ -98,7 +100,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
         text: `Could not ${doing} the ${noun}. Please try again.`,
       },
       lost: { happened: `The ${noun} has been ${words.ended}`, look: `look at your ${noun}s` },
-      lookAgain: () => kind.readList(loader, storeId),
+      lookAgain: () => loader[kind.list](storeId),
       log: `Could not ${doing} the ${noun}`,
     });
   };
@@ -106,6 +108,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
   const fields = Object.keys(kind.fields) as (keyof Values & string)[];
   return (
     <FormScreen title={`${words.title} ${title}`} onBackPress={goBack}>
+      {isOutdated ? <OutdatedNotice place="page" /> : null}
       {head?.(form.values)}
       <SurfaceCard>
         {fields.map((name) => {
@@ -126,7 +129,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
         icon={words.icon}
         label={(doing === action && saveLabel) || `${words.button} ${title}`}
         loading={sending.busy}
-        disabled={sending.busy || locked || !maySave}
+        disabled={sending.busy || locked || !maySave || isOutdated}
         onPress={save}
       />
       <ProblemDialog problem={sending.problem} onClose={sending.closeProblem} />

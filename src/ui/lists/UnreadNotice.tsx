@@ -14,11 +14,20 @@ interface UnreadNoticeProps extends Pick<OutdatedNoticeProps, 'place'> {
   load: ListLoad | undefined;
 }
 
-/** Stands over a list: says that it may lack what was done last, while that is being looked for. */
-export function UnreadNotice({ load, place }: UnreadNoticeProps) {
+/**
+ * Whether a list may lack what was done last, which is then looked for. A form filled from it would send the
+ * old values back.
+ */
+export function useIsInDoubt(load: ListLoad | undefined): boolean {
   useReadNow(load);
-  const shows = useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
-  return shows ? <OutdatedNotice place={place} style={{ marginHorizontal: 16 }} /> : null;
+  return useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
+}
+
+/** Stands over a list, and says so. */
+export function UnreadNotice({ load, place }: UnreadNoticeProps) {
+  return useIsInDoubt(load) ? (
+    <OutdatedNotice place={place} style={{ marginHorizontal: 16 }} />
+  ) : null;
 }
 
 export function OutdatedNotice({ place = 'list', style }: OutdatedNoticeProps) {
