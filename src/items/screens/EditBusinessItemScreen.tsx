@@ -102,7 +102,6 @@ export function EditBusinessItemScreen() {
     <FormScreen title={`Edit ${itemWord}`} onBackPress={navigation.goBack}>
       {loaded ? (
         <>
-          <RetryBanner error={error} onRetry={() => void reload()} />
           <ItemFields
             form={form}
             itemWord={itemWord}
@@ -118,6 +117,7 @@ export function EditBusinessItemScreen() {
             />
           </ItemFields>
           <ItemPictures storeId={storeId} itemId={businessItemId} />
+          <RetryBanner error={error} onRetry={() => void reload()} />
         </>
       ) : error ? (
         <EmptyState

@@ -97,7 +97,6 @@ export function EditStoreScreen() {
   const { values, errors, change } = form;
   return (
     <FormScreen title="Update Store" onBackPress={leave}>
-      {isOutdated ? <OutdatedNotice place="page" /> : null}
       <StoreNameFields form={form} />
       <EditableStoreType form={form} store={store} />
       <LogoSection picker={picker} storeLogo={store.storeLogo} saving={sending.busy} />
@@ -134,6 +133,7 @@ export function EditStoreScreen() {
         }}
         error={errors.closeTime}
       />
+      {isOutdated ? <OutdatedNotice place="page" /> : null}
       <Button
         mode="contained"
         onPress={save}

@@ -108,7 +108,6 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
   const fields = Object.keys(kind.fields) as (keyof Values & string)[];
   return (
     <FormScreen title={`${words.title} ${title}`} onBackPress={goBack}>
-      {isOutdated ? <OutdatedNotice place="page" /> : null}
       {head?.(form.values)}
       <SurfaceCard>
         {fields.map((name) => {
@@ -124,6 +123,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
           );
         })}
       </SurfaceCard>
+      {isOutdated ? <OutdatedNotice place="page" /> : null}
       <SoftActionButton
         size="lg"
         icon={words.icon}
