@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { Modal, ScrollView, StyleSheet } from 'react-native';
-import { Button, Icon, Text, useTheme } from 'react-native-paper';
+import { Icon, Text, useTheme } from 'react-native-paper';
 import type { UpdateTarget } from '../state/records/updateDecision';
+import { Button } from '../ui';
 import { installedVersion, openUpdate } from './checkForUpdate';
 import { versionPhrase, webSiteDomain } from './updateTexts';
 

@@ -1,8 +1,8 @@
-import { Button, Dialog, Text } from 'react-native-paper';
+import { Dialog, Text } from 'react-native-paper';
 import type { UpdateTarget } from '../state/records/updateDecision';
 import { setUpdatePopupVisible } from '../state/slices/appUpdateSlice';
 import { store } from '../state/store';
-import { DialogBody, KeyboardAwareDialog } from '../ui';
+import { Button, DialogBody, KeyboardAwareDialog } from '../ui';
 import { openUpdate } from './checkForUpdate';
 import { snoozeForADay } from './snooze';
 import { versionPhrase } from './updateTexts';

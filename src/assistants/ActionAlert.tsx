@@ -3,7 +3,7 @@ import { ConfirmDialog } from '../ui';
 
 type ActionAlertProps = Pick<
   ComponentProps<typeof ConfirmDialog>,
-  'visible' | 'message' | 'busy' | 'keepsUser' | 'onConfirm' | 'onCancel'
+  'visible' | 'message' | 'sending' | 'onConfirm' | 'onCancel'
 >;
 
 /** Asks before an invitation is answered or called back. */

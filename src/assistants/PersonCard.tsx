@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { Badge, Muted, pictures, Strong, SurfaceCard } from '../ui';
+import { Image, StyleSheet, View } from 'react-native';
+import { Badge, Muted, Pressable, pictures, Strong, SurfaceCard } from '../ui';
 import { EXCLUSIVE_TAG, isOn } from './exclusiveAccess';
 
 /** A person's own picture, or the app's for those without one. */

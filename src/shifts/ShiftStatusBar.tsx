@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Button, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import { useAppAccessControl } from '../state/accessRights';
 import { useCurrency } from '../state/openStore';
 import type { Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
-import { fonts, Icon, useGlass, useNetworkStatus, withOpacity } from '../ui';
+import { Button, fonts, Icon, useGlass, useNetworkStatus, withOpacity } from '../ui';
 import { CloseShiftDialog } from './counting/CashCountDialog';
 import { DrawerTransactionDialog } from './drawer/DrawerTransactionDialog';
 import { drawerPermissions } from './drawer/drawerRules';

@@ -1,6 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Text, useTheme } from 'react-native-paper';
-import { Badge, fonts, Icon, type IconName, IconTile, SurfaceCard, useGlass } from '../../ui';
+import { Text, useTheme } from 'react-native-paper';
+import {
+  Badge,
+  Button,
+  fonts,
+  Icon,
+  type IconName,
+  IconTile,
+  SurfaceCard,
+  useGlass,
+} from '../../ui';
 import { DateUtil } from '../../ui/text/dates';
 import type { LinkedDevice } from './DeviceLinkingService';
 import { deviceIcon, deviceKindText } from './deviceRules';

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
-import { Button, Dialog, Text } from 'react-native-paper';
-import { DialogBody, FieldError, KeyboardAwareDialog } from '../../ui';
+import { Dialog, Text } from 'react-native-paper';
+import { Button, DialogBody, FieldError, KeyboardAwareDialog } from '../../ui';
 import { isWholeCode, resendLabel } from './codeRules';
 import { EmailCodeInput } from './EmailCodeInput';
 import { useResendCountdown } from './useResendCountdown';
@@ -111,8 +111,8 @@ export function EmailCodeDialog({
         <Button
           compact
           icon="email-sync-outline"
-          loading={resending}
-          disabled={resending || checking || left > 0}
+          busy={resending}
+          disabled={checking || left > 0}
           onPress={resend}
           style={styles.resend}
         >
@@ -123,7 +123,7 @@ export function EmailCodeDialog({
         <Button disabled={checking} onPress={onDismiss}>
           {dismissLabel}
         </Button>
-        <Button loading={checking} disabled={checking || !isWholeCode(code)} onPress={confirm}>
+        <Button busy={checking} disabled={!isWholeCode(code)} onPress={confirm}>
           {confirmLabel}
         </Button>
       </Dialog.Actions>

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { TextInput } from 'react-native-paper';
+import { useShut } from '../../ui';
 import { fieldIcon } from '../signedOut/fieldIcon';
 import { CODE_LENGTH, cleanCode } from './codeRules';
 
@@ -34,7 +35,7 @@ export function EmailCodeInput({
       onChangeText={(typed) => onChange(cleanCode(typed))}
       onSubmitEditing={onSubmit}
       error={error}
-      disabled={disabled}
+      disabled={useShut(disabled)}
       autoFocus={autoFocus}
       left={fieldIcon('shield-key-outline')}
       keyboardType="number-pad"

@@ -1,9 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { AppLogo, fonts, Icon, useAppNavigation } from '../../ui';
+import { AppLogo, fonts, Icon, Pressable, useAppNavigation } from '../../ui';
 import { AuthBackdrop } from '../signedOut/AuthBackdrop';
 
 export function LandingScreen() {

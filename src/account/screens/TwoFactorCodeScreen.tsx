@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import type { TwoFactorChallenge } from '../../state/records';
-import { NOT_REACHED, useAppNavigation, useRouteParams, useSending } from '../../ui';
+import { Button, NOT_REACHED, useAppNavigation, useRouteParams, useSending } from '../../ui';
 import {
   answerMessage,
   codeCheckStep,
@@ -157,8 +157,8 @@ function CodeForm({ challenge, email, onSentTo }: FormProps) {
       />
       <Button
         icon="email-sync-outline"
-        loading={resend.busy}
-        disabled={resend.busy || check.busy || left > 0}
+        busy={resend.busy}
+        disabled={check.busy || left > 0}
         onPress={sendNewCode}
         style={styles.resend}
       >

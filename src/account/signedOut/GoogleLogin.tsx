@@ -1,8 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { Button } from 'react-native-paper';
 import { signInWithBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
-import { appDarkTheme, useAppNavigation } from '../../ui';
+import { appDarkTheme, Button, useAppNavigation } from '../../ui';
 import { GOOGLE_RETURN_URL, readReturnUrl, startGoogleLogin } from '../session/googleSignIn';
 import { authStyles } from './authScreenStyles';
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Button } from 'react-native-paper';
+import { Button } from '../../ui';
 import { AuthenticationService } from '../session/AuthenticationService';
 
 type Props = {
@@ -27,7 +27,7 @@ export function ResendConfirmationButton({ email, onAnswer, onNoAnswer }: Props)
   };
 
   return (
-    <Button loading={busy} disabled={busy} onPress={resendConfirmationEmail}>
+    <Button busy={busy} onPress={resendConfirmationEmail}>
       Resend confirmation email
     </Button>
   );

@@ -1,5 +1,6 @@
-import { ActivityIndicator, Button } from 'react-native-paper';
+import { ActivityIndicator } from 'react-native-paper';
 import type { IconName } from '../../ui';
+import { Button } from '../../ui';
 import { authStyles } from './authScreenStyles';
 
 type SubmitProps = {

@@ -1,5 +1,6 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { Pressable } from '../../ui';
 import { authStyles } from './authScreenStyles';
 
 type LinkProps = { text: string; link: string; onPress: () => void };

@@ -1,7 +1,7 @@
 import { Platform, StyleSheet, View } from 'react-native';
-import { Button, Icon, Text, useTheme } from 'react-native-paper';
+import { Icon, Text, useTheme } from 'react-native-paper';
 import { openDateSettings } from '../../platform/links';
-import { fonts, useMinuteClock } from '../../ui';
+import { Button, fonts, useMinuteClock } from '../../ui';
 import { clockBanner } from './clockWarning';
 
 const LIGHT = {

@@ -68,8 +68,7 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
         variant="danger"
         icon="account-remove-outline"
         label="Remove Assistant"
-        loading={removal.busy}
-        disabled={removal.busy}
+        busy={removal.busy}
         onPress={removal.ask}
       />
       {naming ? (
@@ -81,8 +80,7 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
         message={`Are you sure you want to remove ${shownName(assistant)} as ${assistant.role}? This action cannot be undone.`}
         confirmLabel="Remove"
         destructive
-        busy={removal.busy}
-        keepsUser={removal.keepsUser}
+        sending={removal}
         onConfirm={removal.remove}
         onCancel={removal.stopAsking}
       />

@@ -51,8 +51,7 @@ export function EditNameDialog({ storeId, assistant, onClose }: EditNameDialogPr
       visible
       title="Edit name"
       confirmLabel="Save name"
-      busy={busy}
-      keepsUser={keepsUser}
+      sending={{ busy, keepsUser }}
       onConfirm={save}
       onCancel={onClose}
     >

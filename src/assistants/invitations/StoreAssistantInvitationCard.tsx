@@ -56,8 +56,7 @@ export function StoreAssistantInvitationCard({ invitation }: { invitation: Assis
       <ActionAlert
         visible={asking}
         message={`Are you sure you want to cancel the invitation for ${name}?`}
-        busy={busy}
-        keepsUser={keepsUser}
+        sending={{ busy, keepsUser }}
         onConfirm={cancel}
         onCancel={() => setAsking(false)}
       />

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { Button } from 'react-native-paper';
 import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
@@ -9,6 +8,7 @@ import { removeMyStoreAssistantInvitation } from '../../state/slices/storeAssist
 import { store } from '../../state/store';
 import {
   Badge,
+  Button,
   Caps,
   GlassCard,
   IconTile,
@@ -93,8 +93,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
           mode="outlined"
           icon="account-minus-outline"
           textColor={glass.titleColor}
-          loading={busy}
-          disabled={busy}
+          busy={busy}
           onPress={() => ask('declined')}
           style={styles.button}
         >
@@ -105,8 +104,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
           icon="account-check-outline"
           buttonColor="rgb(21,128,61)"
           textColor="white"
-          loading={busy}
-          disabled={busy}
+          busy={busy}
           onPress={() => ask('accepted')}
           style={styles.button}
         >
@@ -116,8 +114,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
       <ActionAlert
         visible={asking}
         message={`Are you sure you want to ${IN_WORDS[choice]} the invitation to join ${storeName}?`}
-        busy={busy}
-        keepsUser={keepsUser}
+        sending={{ busy, keepsUser }}
         onConfirm={() => void answer()}
         onCancel={() => setAsking(false)}
       />

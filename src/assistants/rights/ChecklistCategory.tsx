@@ -1,7 +1,16 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { AssistantFeature } from '../../state/records';
-import { Icon, IconTile, Muted, Strong, SurfaceCard, useGlass, withOpacity } from '../../ui';
+import {
+  Icon,
+  IconTile,
+  Muted,
+  Pressable,
+  Strong,
+  SurfaceCard,
+  useGlass,
+  withOpacity,
+} from '../../ui';
 import { CheckBox } from './CheckBox';
 import {
   categoryLabel,

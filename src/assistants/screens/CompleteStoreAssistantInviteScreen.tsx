@@ -133,8 +133,8 @@ function Invitation({ user }: { user: AssistantCandidate }) {
         size="lg"
         icon="send"
         label="Send Invitation"
-        loading={busy}
-        disabled={busy || rights.ticks.length === 0}
+        busy={busy}
+        disabled={rights.ticks.length === 0}
         onPress={send}
         style={styles.send}
       />

@@ -93,8 +93,8 @@ export function EditStoreAssistantPermissionsScreen() {
         size="lg"
         icon="content-save-outline"
         label="Save Permissions"
-        loading={busy}
-        disabled={busy || isOffline || rights.ticks.length === 0}
+        busy={busy}
+        disabled={isOffline || rights.ticks.length === 0}
         onPress={save}
         style={styles.save}
       />

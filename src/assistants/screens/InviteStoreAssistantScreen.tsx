@@ -76,8 +76,8 @@ export function InviteStoreAssistantScreen() {
         <SoftActionButton
           icon="account-search-outline"
           label={searching ? 'Searching...' : 'Search'}
-          loading={searching}
-          disabled={searching || !text}
+          busy={searching}
+          disabled={!text}
           onPress={search}
         />
       </SurfaceCard>

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { Button, Dialog } from 'react-native-paper';
-import { DialogBody, KeyboardAwareDialog, SoftActionButton } from '../../ui';
+import { Dialog } from 'react-native-paper';
+import { Button, DialogBody, KeyboardAwareDialog, SoftActionButton } from '../../ui';
 import type { CenterActions } from './useCenterActions';
 
 interface ItemActionsDialogProps {

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fonts, Icon, type IconName, tintedBorder, useGlass } from '../../ui';
+import { fonts, Icon, type IconName, Pressable, tintedBorder, useGlass } from '../../ui';
 
 interface SmallButtonProps {
   label: string;

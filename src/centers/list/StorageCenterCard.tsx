@@ -1,6 +1,15 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { StorageCenter } from '../../state/records';
-import { Icon, Muted, midnight, SurfaceCard, useGlass, useToday, withOpacity } from '../../ui';
+import {
+  Icon,
+  Muted,
+  midnight,
+  Pressable,
+  SurfaceCard,
+  useGlass,
+  useToday,
+  withOpacity,
+} from '../../ui';
 import { CenterSummary } from '../CenterSummary';
 import { isArchivedCenter, isPrimaryCenter } from '../centerRecords';
 import type { StorageCenterRights } from '../centerRights';

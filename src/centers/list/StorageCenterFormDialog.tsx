@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
-import { Button, Dialog } from 'react-native-paper';
+import { Dialog } from 'react-native-paper';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { StorageCenter } from '../../state/records';
 import {
+  Button,
   DialogBody,
   FieldError,
   judgeSent,
@@ -102,7 +103,7 @@ export function StorageCenterFormDialog({
         <Button onPress={onClose} disabled={saving.keepsUser}>
           Cancel
         </Button>
-        <Button onPress={save} disabled={saving.busy} loading={saving.busy}>
+        <Button onPress={save} busy={saving.busy}>
           {center ? 'Save' : 'Add storage center'}
         </Button>
       </Dialog.Actions>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { Divider, IconButton, Menu } from 'react-native-paper';
+import { Divider, Menu } from 'react-native-paper';
 import type { StorageCenter } from '../../state/records';
-import { useBrowserBack } from '../../ui';
+import { IconButton, useBrowserBack } from '../../ui';
 import { isArchivedCenter, isPrimaryCenter } from '../centerRecords';
 import { centerMenuActions } from '../centerRights';
 

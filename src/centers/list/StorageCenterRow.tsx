@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useCurrency } from '../../state/openStore';
 import {
   Badge,
@@ -7,6 +7,7 @@ import {
   Muted,
   midnight,
   minusFirstMoney,
+  Pressable,
   Strong,
   useGlass,
   useToday,

@@ -80,8 +80,7 @@ export function useCenterChanges(
           title={`Archive ${archiving?.storageCenterName}?`}
           message="An archived storage center is hidden from the pickers. You can restore it later. It must hold no stock."
           confirmLabel="Archive"
-          busy={saving.busy}
-          keepsUser={saving.keepsUser}
+          sending={saving}
           onConfirm={() => archiving && void run('archive', archiving)}
           onCancel={() => setArchiving(null)}
         />

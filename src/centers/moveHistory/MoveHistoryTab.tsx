@@ -1,9 +1,9 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Button } from 'react-native-paper';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { CenterMove, StorageCenter } from '../../state/records';
 import {
+  Button,
   type DayRange,
   DayRangePicker,
   EmptyState,

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { IconButton, TextInput } from 'react-native-paper';
+import { TextInput } from 'react-native-paper';
 import type { Amount } from '../../state/records/values';
 import {
   Caps,
   FieldError,
   fonts,
+  IconButton,
   Muted,
   plainQuantity,
   Strong,

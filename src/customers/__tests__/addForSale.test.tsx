@@ -5,6 +5,7 @@ import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { addSaleItem, resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { store } from '../../state/store';
 import { renderScreen } from '../../ui/testing/renderScreen';
+import { startChoice } from '../saleCustomer';
 import { AddCustomerScreen } from '../screens/AddCustomerScreen';
 
 jest.mock('../../server/loader/useAppDataLoader', () => ({
@@ -19,6 +20,11 @@ const startSale = (saleItemId: number) => {
 test.each([
   ['becomes the customer of its sale', () => {}, 7],
   ['stays out of the next sale, begun before the answer came', () => startSale(2), null],
+  [
+    'gives way to one who was chosen since, even if that was the one before',
+    () => startChoice()(3),
+    3,
+  ],
 ])('a customer added while selling %s', async (_, meanwhile, customerId) => {
   store.dispatch(setActiveStore({ storeId: 1 } as Store));
   startSale(1);

@@ -1,7 +1,15 @@
 import { StyleSheet, View } from 'react-native';
-import { IconButton, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import type { CustomerPayment } from '../../state/records';
-import { FieldLabel, fonts, groupedMoney, SurfaceCard, saleDateTime, useGlass } from '../../ui';
+import {
+  FieldLabel,
+  fonts,
+  groupedMoney,
+  IconButton,
+  SurfaceCard,
+  saleDateTime,
+  useGlass,
+} from '../../ui';
 import { paidOffLines } from '../payment/paidOff';
 
 interface Props {

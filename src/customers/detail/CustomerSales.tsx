@@ -46,8 +46,8 @@ export function CustomerSales({
           icon="chevron-down"
           label={loading ? 'Loading…' : 'Show more sales'}
           variant="ghost"
-          loading={loading}
-          disabled={loading || isOffline}
+          busy={loading}
+          disabled={isOffline}
           onPress={sales.error ? sales.retry : sales.showMore}
         />
       ) : null}

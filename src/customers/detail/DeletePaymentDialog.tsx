@@ -49,8 +49,7 @@ export function DeletePaymentDialog(props: Props) {
       message={`${code} (${groupedMoney(amount, currency)}) will be deleted, and what it paid off will be owed again. Record it again if it was typed wrong.`}
       confirmLabel="Delete"
       destructive
-      busy={sending.busy}
-      keepsUser={sending.keepsUser}
+      sending={sending}
       onConfirm={() => void deletePayment()}
       onCancel={onClose}
     />

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
-import { Button, Dialog, Text, TextInput } from 'react-native-paper';
+import { StyleSheet } from 'react-native';
+import { Dialog, Text, TextInput } from 'react-native-paper';
 import { owesAskedFor } from '../../server/loader/customerOwes';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
@@ -8,6 +8,7 @@ import type { RecordId } from '../../state/ids';
 import { readNumber } from '../../state/readNumber';
 import type { CustomerStats } from '../../state/records';
 import {
+  Button,
   DayPickerDialog,
   DialogBody,
   Field,
@@ -17,7 +18,9 @@ import {
   KeyboardAwareDialog,
   moneyFromText,
   nextMoneyText,
+  Pressable,
   readServiceDate,
+  Shut,
   TextField,
   useGlass,
   useSending,
@@ -80,48 +83,46 @@ export function OpeningBalanceDialog(props: Props) {
   const error = missing ? 'Enter what they owed (0 or more).' : saving.problem?.text;
   return (
     <>
-      <KeyboardAwareDialog visible onDismiss={onDismiss} dismissable={!saving.keepsUser}>
+      <KeyboardAwareDialog visible onDismiss={onDismiss} sending={saving}>
         <Dialog.Title>Opening balance</Dialog.Title>
         <DialogBody contentContainerStyle={styles.body}>
-          <Text style={{ color: glass.mutedFg }}>
-            {`What ${customerName} already owed you before you started tracking it here. Payments pay it off first.`}
-          </Text>
-          <TextField
-            label="Amount owed"
-            value={typed}
-            onChangeText={(text) => {
-              setTyped(nextMoneyText(typed, text));
-              setMissing(false);
-              saving.closeProblem();
-            }}
-            disabled={busy}
-            keyboardType="decimal-pad"
-            inputMode="decimal"
-            left={currency ? <TextInput.Affix text={currency} /> : undefined}
-            style={styles.field}
-          />
-          <Field label="As at" style={styles.field}>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={`As at ${asAtLabel(asAt)}`}
-              disabled={busy}
-              onPress={() => setPickingDay(true)}
-              style={[
-                styles.day,
-                { borderColor: glass.surfaceBorder, backgroundColor: glass.surface },
-              ]}
-            >
-              <Text style={styles.dayText}>{asAtLabel(asAt)}</Text>
-              <Icon name="calendar" size={20} color={glass.primarySoftFg} />
-            </Pressable>
-          </Field>
+          <Shut when={busy}>
+            <Text style={{ color: glass.mutedFg }}>
+              {`What ${customerName} already owed you before you started tracking it here. Payments pay it off first.`}
+            </Text>
+            <TextField
+              label="Amount owed"
+              value={typed}
+              onChangeText={(text) => {
+                setTyped(nextMoneyText(typed, text));
+                setMissing(false);
+                saving.closeProblem();
+              }}
+              keyboardType="decimal-pad"
+              inputMode="decimal"
+              left={currency ? <TextInput.Affix text={currency} /> : undefined}
+              style={styles.field}
+            />
+            <Field label="As at" style={styles.field}>
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={`As at ${asAtLabel(asAt)}`}
+                onPress={() => setPickingDay(true)}
+                style={[
+                  styles.day,
+                  { borderColor: glass.surfaceBorder, backgroundColor: glass.surface },
+                ]}
+              >
+                <Text style={styles.dayText}>{asAtLabel(asAt)}</Text>
+                <Icon name="calendar" size={20} color={glass.primarySoftFg} />
+              </Pressable>
+            </Field>
+          </Shut>
           {error ? <FieldError>{error}</FieldError> : null}
         </DialogBody>
         <Dialog.Actions>
-          <Button onPress={onDismiss} disabled={saving.keepsUser}>
-            Cancel
-          </Button>
-          <Button onPress={save} disabled={busy} loading={busy}>
+          <Button onPress={onDismiss}>Cancel</Button>
+          <Button onPress={save} busy={busy}>
             Save
           </Button>
         </Dialog.Actions>

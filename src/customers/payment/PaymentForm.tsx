@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Button, Text, TextInput } from 'react-native-paper';
+import { Text, TextInput } from 'react-native-paper';
 import { sameAsTexts } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import {
+  Button,
   FieldLabel,
   fonts,
   groupedMoney,
@@ -53,7 +54,6 @@ export function PaymentForm({ payment }: { payment: CustomerPaymentForm }) {
           methods={CUSTOMER_PAYMENT_METHODS}
           value={payment.method}
           onChange={payment.pickMethod}
-          disabled={saving}
         />
       </SurfaceCard>
       {payment.needsProvider ? (
@@ -72,7 +72,6 @@ export function PaymentForm({ payment }: { payment: CustomerPaymentForm }) {
           value={payment.note}
           onChangeText={payment.setNote}
           maxLength={NOTE_LIMIT}
-          disabled={saving}
           style={styles.field}
         />
       </SurfaceCard>
@@ -98,7 +97,7 @@ export function PaymentForm({ payment }: { payment: CustomerPaymentForm }) {
 }
 
 function AmountCard({ payment }: { payment: CustomerPaymentForm }) {
-  const { currency, owed, saving } = payment;
+  const { currency, owed } = payment;
   // Asking for the keyboard later, when the network comes back, would take it from the note.
   const [focused] = useState(!payment.isOffline);
   return (
@@ -109,7 +108,6 @@ function AmountCard({ payment }: { payment: CustomerPaymentForm }) {
         value={payment.typed}
         onChangeText={payment.type}
         autoFocus={focused}
-        disabled={saving}
         keyboardType="decimal-pad"
         inputMode="decimal"
         left={currency ? <TextInput.Affix text={currency} /> : undefined}
@@ -117,7 +115,7 @@ function AmountCard({ payment }: { payment: CustomerPaymentForm }) {
         style={styles.field}
       />
       {owed !== null && owed > 0 ? (
-        <Button compact disabled={saving} onPress={payment.payAll} style={styles.payAll}>
+        <Button compact onPress={payment.payAll} style={styles.payAll}>
           {`Pay all ${groupedMoney(owed, '')}`}
         </Button>
       ) : null}

@@ -71,8 +71,7 @@ export function PaymentRecorded({ result, customer, store, onDone }: Props) {
         <SoftActionButton
           icon="printer-outline"
           label="Print receipt"
-          loading={printer.printing}
-          disabled={printer.printing}
+          busy={printer.printing}
           onPress={print}
           style={styles.button}
         />

@@ -1,20 +1,13 @@
 import { useState } from 'react';
 import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
-import { setSaleCustomerId } from '../../state/slices/newSaleDataSlice';
-import { store } from '../../state/store';
 import { InfoBanner, RecordForm, useNetworkStatus, useRouteParams } from '../../ui';
 import { customerForm } from '../form/customerForm';
-
-/** The sale being built: the same one for as long as its first line stays and nobody else is picked. */
-function currentSale() {
-  const { saleItems, customerId } = store.getState().newSaleDataSlice;
-  return `${saleItems[0]?.saleItemId} ${customerId}`;
-}
+import { startChoice } from '../saleCustomer';
 
 export function AddCustomerScreen() {
   const forSale = useRouteParams('AddCustomerScreen')?.forSale === true;
-  const [sale] = useState(currentSale);
+  const [chooseForSale] = useState(startChoice);
   const { isOffline } = useNetworkStatus();
   const { loadCustomers } = useAppDataLoader();
   return (
@@ -29,8 +22,7 @@ export function AddCustomerScreen() {
         ) : null
       }
       onSaved={({ customerId }, storeId) => {
-        // On a slow line the cashier may have gone on: the next sale isn't this customer's.
-        if (forSale && currentSale() === sale) store.dispatch(setSaleCustomerId(customerId));
+        if (forSale) chooseForSale(customerId);
         readAgain(storeId, loadCustomers);
       }}
     />

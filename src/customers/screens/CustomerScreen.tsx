@@ -86,8 +86,7 @@ export function CustomerScreen() {
           message={`${customer?.customerName} will be removed from your customer list. Their past sales keep their name.`}
           confirmLabel="Delete"
           destructive
-          busy={sending.busy}
-          keepsUser={sending.keepsUser}
+          sending={sending}
           onConfirm={deleteCustomer}
           onCancel={() => setDeleting(false)}
         />

@@ -2,7 +2,7 @@ import { sameAsTexts } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import type { Customer, Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { FormScreen, InfoBanner, useAppNavigation, useRouteParams } from '../../ui';
+import { FormScreen, InfoBanner, Shut, useAppNavigation, useRouteParams } from '../../ui';
 import { PaymentForm } from '../payment/PaymentForm';
 import { PaymentRecorded } from '../payment/PaymentRecorded';
 import { useCustomerPayment } from '../payment/useCustomerPayment';
@@ -33,7 +33,13 @@ export function RecordPaymentScreen() {
 function Payment({ store, customer }: { store: Store; customer: Customer }) {
   const navigation = useAppNavigation();
   const payment = useCustomerPayment(customer, store);
-  if (!payment.result) return <PaymentForm payment={payment} />;
+  if (!payment.result) {
+    return (
+      <Shut when={payment.saving}>
+        <PaymentForm payment={payment} />
+      </Shut>
+    );
+  }
   return (
     <PaymentRecorded
       result={payment.result}

@@ -1,9 +1,17 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { IconButton, TextInput } from 'react-native-paper';
+import { TextInput } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KeyboardAvoidingView } from '../../platform/keyboard';
-import { column, fonts, Screen, useAppNavigation, useGlass, useHardwareBack } from '../../ui';
+import {
+  column,
+  fonts,
+  IconButton,
+  Screen,
+  useAppNavigation,
+  useGlass,
+  useHardwareBack,
+} from '../../ui';
 import { useRoomUnderMessages } from '../../ui/feedback/useRoomUnderMessages';
 import type { HeaderAction } from '../../ui/surfaces/GlassHeader';
 

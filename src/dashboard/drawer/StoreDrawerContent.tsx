@@ -1,6 +1,6 @@
 import type { DrawerContentComponentProps } from '@react-navigation/drawer';
 import { Fragment, useContext } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { systemAlert } from '../../platform/alert';
@@ -15,6 +15,7 @@ import {
   type IconName,
   IconTile,
   PreferencesContext,
+  Pressable,
   SwitchRow,
   tintedBorder,
   useGlass,

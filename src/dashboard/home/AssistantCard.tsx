@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTheme } from 'react-native-paper';
-import { Icon, Muted, Strong, useGlass } from '../../ui';
+import { Icon, Muted, Pressable, Strong, useGlass } from '../../ui';
 
 /** The way to the assistant, with a question to begin with. */
 export function AssistantCard({ onPress }: { onPress: () => void }) {

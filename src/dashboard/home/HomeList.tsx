@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { SectionTitle, Strong, useGlass } from '../../ui';
+import { StyleSheet, View } from 'react-native';
+import { Pressable, SectionTitle, Strong, useGlass } from '../../ui';
 
 interface HomeListProps {
   title: string;

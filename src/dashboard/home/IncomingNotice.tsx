@@ -1,7 +1,6 @@
-import { Pressable } from 'react-native';
 import { Text } from 'react-native-paper';
 import { incomingNoticeText } from '../../transfers/transferTabs';
-import { fonts, InfoBanner } from '../../ui';
+import { fonts, InfoBanner, Pressable } from '../../ui';
 
 interface IncomingNoticeProps {
   count: number | null;

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { IconButton, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { systemAlert } from '../../platform/alert';
 import { useOpenStore } from '../../state/openStore';
 import { useExitStore } from '../../stores/useExitStore';
-import { fonts, useGlass, useStoreMenu } from '../../ui';
+import { fonts, IconButton, useGlass, useStoreMenu } from '../../ui';
 
 /** Names the open store, between the way into its menu and the way out of it. */
 export function StoreHomeHeader() {

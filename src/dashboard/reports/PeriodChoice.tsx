@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Button } from 'react-native-paper';
-import { type CustomRange, DayPickerDialog } from '../../ui';
+import { Button, type CustomRange, DayPickerDialog } from '../../ui';
 import { OptionChips } from './OptionChips';
 import { REPORT_PERIODS } from './reportPeriod';
 import type { ReportChoices } from './reportRequest';

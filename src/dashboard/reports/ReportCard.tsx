@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { centerLabel, isPrimaryCenter } from '../../centers/centerRecords';
 import type { StorageCenter } from '../../state/records';
 import {
@@ -9,6 +9,7 @@ import {
   Icon,
   IconTile,
   Muted,
+  Pressable,
   SoftActionButton,
   Strong,
   SwitchRow,
@@ -75,8 +76,7 @@ export function ReportCard({
             size="lg"
             icon="cog-play-outline"
             label="Generate Report"
-            loading={generating}
-            disabled={generating}
+            busy={generating}
             onPress={onGenerate}
           />
         </View>

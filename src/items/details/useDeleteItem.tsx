@@ -60,8 +60,7 @@ export function useDeleteItem(item: BusinessItem | null): {
         confirmLabel={prompt.okText}
         cancelLabel={prompt.cancelText}
         destructive
-        busy={saving.busy}
-        keepsUser={saving.keepsUser}
+        sending={saving}
         onConfirm={markAsDeleted}
         onCancel={() => setAsking(false)}
       />

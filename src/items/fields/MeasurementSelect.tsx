@@ -1,9 +1,9 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppSelector } from '../../state/store';
-import { fonts, Icon, Spinner, ThemedDropdown, tintedBorder, useGlass } from '../../ui';
+import { Button, fonts, Icon, Spinner, ThemedDropdown, tintedBorder, useGlass } from '../../ui';
 
 interface MeasurementSelectProps {
   value: string | null | undefined;

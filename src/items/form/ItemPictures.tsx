@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Image, ScrollView, StyleSheet, View } from 'react-native';
-import { Button } from 'react-native-paper';
 import { systemAlert } from '../../platform/alert';
 import { appendFile } from '../../platform/formFile';
 import { logFailure } from '../../platform/log';
@@ -10,6 +9,7 @@ import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
 import type { BusinessItemImage } from '../../state/records';
 import {
+  Button,
   type Problem,
   ProblemDialog,
   SectionTitle,
@@ -80,8 +80,7 @@ export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
         <SoftActionButton
           icon="image-plus"
           label="Add Image"
-          loading={adding.busy}
-          disabled={adding.busy}
+          busy={adding.busy}
           onPress={() => void addImage().catch(pickingFailed)}
         />
       </SurfaceCard>

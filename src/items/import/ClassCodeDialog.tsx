@@ -1,5 +1,5 @@
-import { Button, Dialog } from 'react-native-paper';
-import { DialogBody, KeyboardAwareDialog, Muted, useGlass } from '../../ui';
+import { Dialog } from 'react-native-paper';
+import { Button, DialogBody, KeyboardAwareDialog, Muted, useGlass } from '../../ui';
 import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
 import type { ItemImportRow } from './itemImportRow';
 

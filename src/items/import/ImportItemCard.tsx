@@ -1,7 +1,7 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { syncsToAccounting } from '../../tax/accountingSync';
-import { Icon, Strong, ThemedDropdown, useGlass } from '../../ui';
+import { Icon, Pressable, Strong, ThemedDropdown, useGlass } from '../../ui';
 import { SheetCell, SheetField, SheetRowCard } from '../../ui/sheetImport';
 import { BUSINESS_ITEM_TYPES, DEFAULT_BUSINESS_ITEM_TYPE } from '../businessItem';
 import { getTaxLabel } from '../taxTypes';

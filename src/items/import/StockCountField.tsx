@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { IconButton } from 'react-native-paper';
+import { IconButton } from '../../ui';
 import { SheetField } from '../../ui/sheetImport';
 import type { ItemImportRow } from './itemImportRow';
 import { stockChangeText } from './itemImportRules';

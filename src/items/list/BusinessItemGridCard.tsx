@@ -1,9 +1,9 @@
 import { memo, useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import type { RecordId } from '../../state/ids';
 import type { BusinessItem } from '../../state/records';
-import { fonts, Icon, pillTone, useGlass } from '../../ui';
+import { fonts, Icon, Pressable, pillTone, useGlass } from '../../ui';
 import { costPriceText, sellingPriceText } from '../businessItem';
 import { useItemPicture } from '../itemPictures';
 import { cardStock } from './cardStock';

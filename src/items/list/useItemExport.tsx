@@ -1,11 +1,12 @@
 import { type ReactNode, useState } from 'react';
-import { Button, Dialog, Text } from 'react-native-paper';
+import { Dialog, Text } from 'react-native-paper';
 import { StorageCenterSelect } from '../../centers/picker/StorageCenterSelect';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { apiErrorText } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
 import {
+  Button,
   DialogBody,
   judgeSent,
   KeyboardAwareDialog,

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Button, Dialog, TextInput } from 'react-native-paper';
+import { Dialog, TextInput } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { useIsStoreOwner } from '../../state/accessRights';
@@ -9,6 +9,7 @@ import type { Store } from '../../state/records';
 import { addBusinessItem } from '../../state/slices/businessItemsSlice';
 import { useAppSelector } from '../../state/store';
 import {
+  Button,
   Field,
   FormScrollView,
   judgeSent,

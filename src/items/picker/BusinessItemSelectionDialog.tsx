@@ -1,12 +1,12 @@
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useItemRights } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { FilterablePaginatedList, FullScreenSheet, useGlass } from '../../ui';
+import { Button, FilterablePaginatedList, FullScreenSheet, useGlass } from '../../ui';
 import { BusinessItemCard } from '../list/BusinessItemCard';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 import { AddBusinessItemDialog } from './AddBusinessItemDialog';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import type { Amount } from '../../state/records';
-import { fonts, Icon, plainMoney, SurfaceCard, useGlass } from '../../ui';
+import { fonts, Icon, Pressable, plainMoney, SurfaceCard, useGlass } from '../../ui';
 import { getTaxLabel } from '../taxTypes';
 import { asShown, type PriceBreakdown, priceBreakdown, rateText } from './priceBreakdown';
 

@@ -1,10 +1,18 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, IconButton, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import { CodeCamera, type CodeKind, useCameraPermission } from '../../platform/camera';
 import { TypedCode } from '../../platform/typedCode';
 import { vibrate } from '../../platform/vibration';
-import { DialogBody, fonts, KeyboardAwareDialog, Spinner, useGlass } from '../../ui';
+import {
+  Button,
+  DialogBody,
+  fonts,
+  IconButton,
+  KeyboardAwareDialog,
+  Spinner,
+  useGlass,
+} from '../../ui';
 
 const PRODUCT_CODES: CodeKind[] = ['upc_a', 'ean13', 'ean8'];
 

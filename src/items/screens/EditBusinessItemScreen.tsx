@@ -132,8 +132,8 @@ export function EditBusinessItemScreen() {
         icon="check"
         label="Save Changes"
         size="lg"
-        loading={saving.busy}
-        disabled={saving.busy || loading || error !== null || !loaded}
+        busy={saving.busy}
+        disabled={loading || error !== null || !loaded}
         onPress={saveChanges}
       />
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />

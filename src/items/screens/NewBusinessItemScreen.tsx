@@ -105,8 +105,8 @@ export function NewBusinessItemScreen() {
         icon="check"
         label={`Create ${itemWord}`}
         size="lg"
-        loading={saving.busy}
-        disabled={saving.busy || created === values}
+        busy={saving.busy}
+        disabled={created === values}
         onPress={createBusinessItemOnServer}
       />
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button } from 'react-native-paper';
 import type { StorageCenter } from '../../state/records';
-import { Strong, useGlass } from '../../ui';
+import { Button, Strong, useGlass } from '../../ui';
 import type { StockedItem } from './stockedItem';
 import { currentStockText, useCurrentStock } from './useCurrentStock';
 
@@ -24,7 +23,7 @@ export function CurrentStock({ storeId, item, otherCenter }: CurrentStockProps) 
       <Strong color={glass.warningSoftFg} style={styles.text}>
         {failed ? "The item's stock can't be read." : currentStockText(level, item, otherCenter)}
       </Strong>
-      <Button compact loading={loading} disabled={loading} onPress={() => void readAgain()}>
+      <Button compact busy={loading} onPress={() => void readAgain()}>
         {failed ? 'Try again' : 'Look again'}
       </Button>
     </View>

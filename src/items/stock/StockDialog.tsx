@@ -77,8 +77,8 @@ export function StockDialog(props: StockDialogProps) {
           icon="check"
           label={title}
           variant={tone === 'neutral' ? 'primary' : tone}
-          loading={saving.busy}
-          disabled={saving.busy || blocked || center.mustPick}
+          busy={saving.busy}
+          disabled={blocked || center.mustPick}
           onPress={onConfirm}
           style={styles.confirm}
         />

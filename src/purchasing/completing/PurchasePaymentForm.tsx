@@ -101,8 +101,7 @@ export function PurchasePaymentForm({
             icon="check-bold"
             label="Complete Purchase"
             size="lg"
-            loading={saving}
-            disabled={saving}
+            busy={saving}
             onPress={onComplete}
           />
         </View>

@@ -55,8 +55,8 @@ export function StepFrame({
             icon="check-bold"
             label={saveLabel}
             size="lg"
-            loading={saving}
-            disabled={saving || blocked}
+            busy={saving}
+            disabled={blocked}
             onPress={onSave}
             style={styles.wide}
           />

@@ -89,8 +89,7 @@ export function CompletePurchasesReturnScreen() {
             icon="check-bold"
             label="Complete Purchases Return"
             size="lg"
-            loading={busy}
-            disabled={busy}
+            busy={busy}
             onPress={complete}
           />
         </View>

@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
-import { Button } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { PurchasesReturn } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
+  Button,
   type FloatingButton,
   RecordListScreen,
   tradeListSettings,

@@ -97,6 +97,20 @@ it('sends one sale for two presses, and stays until the answer is there', async 
   expect(salesSent).toBe(1);
 });
 
+it('takes no other payment while the sale is on its way', async () => {
+  await doubleTapIsOver();
+  const paid = () => screen.getByLabelText('Amount paid').props;
+  expect(paid().editable).toBe(true);
+  press('Complete Sale');
+  await waitFor(() => expect(salesSent).toBe(1));
+  expect(paid().editable).toBe(false);
+  fireEvent.press(screen.getByRole('radio', { name: 'Credit' }));
+  answerSale(422, { success: false, errors: ['Only 2 in stock.'] });
+  await screen.findByText('Only 2 in stock.');
+  expect(paid()).toMatchObject({ editable: true, value: '4.5' });
+  expect(screen.getByRole('radio', { name: 'Cash' }).props.accessibilityState.checked).toBe(true);
+});
+
 it('ends a made sale with an empty cart although every step around it fails', async () => {
   await doubleTapIsOver();
   press('Complete Sale');

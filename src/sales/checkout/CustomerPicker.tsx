@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { customerIcon } from '../../customers/customerIcon';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
@@ -9,6 +9,7 @@ import {
   FieldLabel,
   fonts,
   Icon,
+  Pressable,
   SurfaceCard,
   useGlass,
   useReadNow,

@@ -1,14 +1,16 @@
 import { useMemo } from 'react';
-import { FlatList, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Button, Dialog, Text } from 'react-native-paper';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Dialog, Text } from 'react-native-paper';
 import { customerIcon } from '../../customers/customerIcon';
 import { searchCustomers } from '../../customers/findCustomer';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
 import {
+  Button,
   fonts,
   Icon,
   KeyboardAwareDialog,
+  Pressable,
   SearchBox,
   useGlass,
   useRowsUnderFinger,

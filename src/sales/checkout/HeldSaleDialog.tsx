@@ -1,5 +1,5 @@
-import { Button, Dialog, Text } from 'react-native-paper';
-import { DialogBody, KeyboardAwareDialog } from '../../ui';
+import { Dialog, Text } from 'react-native-paper';
+import { Button, DialogBody, KeyboardAwareDialog } from '../../ui';
 
 interface Props {
   visible: boolean;
@@ -11,7 +11,7 @@ interface Props {
 /** Asks what becomes of a sale that a tax-registered store couldn't send. It must be answered. */
 export function HeldSaleDialog({ visible, sending, onRetry, onCancel }: Props) {
   return (
-    <KeyboardAwareDialog visible={visible} dismissable={false}>
+    <KeyboardAwareDialog visible={visible} dismissable={false} sending={{ keepsUser: sending }}>
       <Dialog.Icon icon="cloud-off-outline" size={32} />
       <Dialog.Title style={{ textAlign: 'center' }}>Couldn't reach the server</Dialog.Title>
       <DialogBody>
@@ -20,10 +20,8 @@ export function HeldSaleDialog({ visible, sending, onRetry, onCancel }: Props) {
         </Text>
       </DialogBody>
       <Dialog.Actions>
-        <Button onPress={onCancel} disabled={sending}>
-          Cancel
-        </Button>
-        <Button mode="contained" onPress={onRetry} disabled={sending} loading={sending}>
+        <Button onPress={onCancel}>Cancel</Button>
+        <Button mode="contained" onPress={onRetry} busy={sending}>
           Try again
         </Button>
       </Dialog.Actions>

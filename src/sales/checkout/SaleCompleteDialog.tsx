@@ -65,8 +65,7 @@ export function SaleCompleteDialog(props: Props) {
               label="Print receipt"
               variant="ghost"
               size="lg"
-              loading={printing}
-              disabled={printing}
+              busy={printing}
               onPress={onPrint}
               style={styles.action}
             />

@@ -40,8 +40,7 @@ export function PrinterUpdateDialog({
               key={choice}
               {...CHOICES[choice]}
               variant={place === 0 ? 'primary' : 'ghost'}
-              loading={waits}
-              disabled={waits}
+              busy={waits}
               onPress={() => onChoose(choice)}
             />
           );

@@ -1,5 +1,5 @@
-import { Button, Dialog } from 'react-native-paper';
-import { DialogBody, KeyboardAwareDialog, Strong, useDoubleTapGuard } from '../../ui';
+import { Dialog } from 'react-native-paper';
+import { Button, DialogBody, KeyboardAwareDialog, Strong, useDoubleTapGuard } from '../../ui';
 
 /** Tells what to give back. It is read before anything else happens. */
 export function ReturnSavedDialog({ text, onClose }: { text: string | null; onClose: () => void }) {

@@ -1,10 +1,9 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { startChoice } from '../../customers/saleCustomer';
 import { OpenShiftDialog } from '../../shifts/OpenShiftDialog';
 import { useAppAccessControl } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { Store } from '../../state/records';
-import { setSaleCustomerId } from '../../state/slices/newSaleDataSlice';
-import { store as appStore } from '../../state/store';
 import {
   ABOVE_BOTTOM_BAR,
   BottomBar,
@@ -75,7 +74,7 @@ function Checkout({ store }: { store: Store }) {
   );
 
   return (
-    <Screen title="Complete Sale" onBackPress={navigation.goBack}>
+    <Screen title="Complete Sale" onBackPress={navigation.goBack} sending={{ keepsUser: sending }}>
       <View style={styles.top}>
         {keepsBanners ? banners : null}
         <AmountDue total={payment.total} tax={payment.tax} currency={currency} />
@@ -90,7 +89,7 @@ function Checkout({ store }: { store: Store }) {
           <CustomerPicker
             customers={payment.customers}
             selected={payment.customer}
-            onSelect={({ customerId }) => appStore.dispatch(setSaleCustomerId(customerId))}
+            onSelect={({ customerId }) => startChoice()(customerId)}
             onAddNew={mayAddCustomer ? addCustomer : undefined}
             note={isCredit && namedCustomer ? owesAlreadyText(namedCustomer.owes, currency) : null}
           />
@@ -126,8 +125,8 @@ function Checkout({ store }: { store: Store }) {
             icon="check-bold"
             label={isCredit ? 'Complete Sale on credit' : 'Complete Sale'}
             size="lg"
-            loading={isBusy}
-            disabled={isBusy || blocked}
+            busy={isBusy}
+            disabled={blocked}
             onPress={complete}
             style={styles.complete}
           />

@@ -56,7 +56,11 @@ export function CompleteSalesReturnScreen() {
   };
 
   return (
-    <Screen title="Complete Sales Return" onBackPress={navigation.goBack}>
+    <Screen
+      title="Complete Sales Return"
+      onBackPress={navigation.goBack}
+      sending={{ keepsUser: busy }}
+    >
       <FormScrollView
         bottomOffset={ABOVE_BOTTOM_BAR}
         style={styles.fill}
@@ -78,8 +82,7 @@ export function CompleteSalesReturnScreen() {
             icon="check-circle-outline"
             label="Complete Sales Return"
             size="lg"
-            loading={busy}
-            disabled={busy}
+            busy={busy}
             onPress={complete}
             style={styles.complete}
           />

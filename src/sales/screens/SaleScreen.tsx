@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { Button } from 'react-native-paper';
 import { offlineRef } from '../../offline/offlineSales';
 import { runSync } from '../../offline/sender';
 import { waitingList } from '../../offline/waitingList';
@@ -9,6 +8,7 @@ import { useCurrency } from '../../state/openStore';
 import type { Sale } from '../../state/records';
 import { store, useAppSelector } from '../../state/store';
 import {
+  Button,
   DetailScreen,
   FieldError,
   type FloatingButton,

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Dialog, Text } from 'react-native-paper';
+import { Dialog, Text } from 'react-native-paper';
 import { ShiftService } from '../../server/services/ShiftService';
 import type { RecordId } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import type { Shift } from '../../state/records';
-import { DialogBody, KeyboardAwareDialog, ValueRows } from '../../ui';
+import { Button, DialogBody, KeyboardAwareDialog, ValueRows } from '../../ui';
 import { awaitsCount, isCashHidden, isShiftOpen } from '../shiftRules';
 import { useShiftChange } from '../useShiftChange';
 import { CashCountedField } from './CashCountedField';

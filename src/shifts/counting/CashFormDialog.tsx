@@ -56,8 +56,7 @@ export function CashFormDialog({
       visible
       title={title}
       confirmLabel={title}
-      busy={busy}
-      keepsUser={keepsUser}
+      sending={{ busy, keepsUser }}
       {...answers}
     >
       {children}

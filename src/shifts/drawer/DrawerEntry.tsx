@@ -141,8 +141,8 @@ export function DrawerEntry({
       <SoftActionButton
         icon="content-save-outline"
         label="Save"
-        loading={busy}
-        disabled={busy || isOffline}
+        busy={busy}
+        disabled={isOffline}
         onPress={save}
       />
     </>

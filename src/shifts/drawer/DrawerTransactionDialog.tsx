@@ -1,12 +1,13 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Dialog, Text } from 'react-native-paper';
+import { Dialog, Text } from 'react-native-paper';
 import type { DrawerRequest } from '../../server/services/payloads';
 import { ShiftService } from '../../server/services/ShiftService';
 import { finiteNumber } from '../../state/money';
 import { useOpenStore } from '../../state/openStore';
 import type { DrawerTransaction, Shift } from '../../state/records';
 import {
+  Button,
   ConfirmDialog,
   DialogBody,
   FieldError,

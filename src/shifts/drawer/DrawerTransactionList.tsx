@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import type { DrawerTransaction } from '../../state/records';
-import { fonts, useGlass } from '../../ui';
+import { Button, fonts, useGlass } from '../../ui';
 import { varianceColor } from '../counting/VarianceText';
 import { signedMoney } from '../shiftMoney';
 import { clockTime } from '../shiftTexts';

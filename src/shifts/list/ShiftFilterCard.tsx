@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
-import { IconButton } from 'react-native-paper';
 import type { ShiftListFilter } from '../../server/services/payloads';
-import { DayRangePicker, Field, Segments, SurfaceCard, ThemedDropdown } from '../../ui';
+import { DayRangePicker, Field, IconButton, Segments, SurfaceCard, ThemedDropdown } from '../../ui';
 import type { CashierChoice } from '../shiftRules';
 
 const STATES = [

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, HelperText, Text } from 'react-native-paper';
+import { HelperText, Text } from 'react-native-paper';
 import type { Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { ConfirmDialog, Field, fonts, SurfaceCard, useGlass } from '../../ui';
+import { Button, ConfirmDialog, Field, fonts, SurfaceCard, useGlass } from '../../ui';
 import { StoreTypePicker } from './StoreTypePicker';
 import type { StoreForm } from './useStoreForm';
 

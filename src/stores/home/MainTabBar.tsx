@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fonts, GlassCard, Icon, type IconName, tintedBorder, useGlass } from '../../ui';
+import { fonts, GlassCard, Icon, type IconName, Pressable, tintedBorder, useGlass } from '../../ui';
 import { MAIN_TAB_BAR_HEIGHT, useTabBarBottom } from './tabBarSizes';
 
 export interface MainTab {

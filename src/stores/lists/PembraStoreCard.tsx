@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { Divider, IconButton, Menu, Text, useTheme } from 'react-native-paper';
+import { Image, StyleSheet, View } from 'react-native';
+import { Divider, Menu, Text, useTheme } from 'react-native-paper';
 import { systemAlert } from '../../platform/alert';
 import { keepActive } from '../../state/activeRecord';
 import { sameAsNumbers } from '../../state/ids';
@@ -11,7 +11,9 @@ import {
   Badge,
   fonts,
   GlassCard,
+  IconButton,
   IconTile,
+  Pressable,
   pictures,
   Spinner,
   useAppNavigation,

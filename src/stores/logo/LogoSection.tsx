@@ -1,6 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
-import { Button, Text } from 'react-native-paper';
-import { Field, FieldError, fonts, Icon, pictures, useGlass } from '../../ui';
+import { Text } from 'react-native-paper';
+import { Button, Field, FieldError, fonts, Icon, pictures, useGlass } from '../../ui';
 import type { LogoPicker } from './useLogoPicker';
 
 interface Props {
@@ -41,8 +41,8 @@ export function LogoSection({ picker, storeLogo, saving }: Props) {
           mode="outlined"
           icon="image-outline"
           onPress={picker.pick}
-          loading={preparing}
-          disabled={preparing || saving}
+          busy={preparing}
+          disabled={saving}
         >
           {shown ? 'Change logo' : 'Select logo'}
         </Button>

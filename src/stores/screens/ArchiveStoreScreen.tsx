@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
-import { Button, Text, useTheme } from 'react-native-paper';
+import { Text, useTheme } from 'react-native-paper';
 import { type ApiEnvelope, firstErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
@@ -11,6 +11,7 @@ import { archiveStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore } from '../../state/store';
 import {
   Badge,
+  Button,
   FormScreen,
   fonts,
   type Problem,
@@ -71,8 +72,7 @@ export function ArchiveStoreScreen() {
         buttonColor={colors.error}
         textColor={colors.onError}
         onPress={archive}
-        loading={sending.busy}
-        disabled={sending.busy}
+        busy={sending.busy}
       >
         Archive Store
       </Button>

@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from 'react';
-import { Button } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { keepActive } from '../../state/activeRecord';
 import { sameAsNumbers } from '../../state/ids';
@@ -7,6 +6,7 @@ import { useOpenStore } from '../../state/openStore';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
 import { store as appStore, useAppSelector } from '../../state/store';
 import {
+  Button,
   FormScreen,
   OutdatedNotice,
   type Problem,
@@ -137,8 +137,8 @@ export function EditStoreScreen() {
       <Button
         mode="contained"
         onPress={save}
-        loading={sending.busy}
-        disabled={sending.busy || picker.preparing || isOutdated}
+        busy={sending.busy}
+        disabled={picker.preparing || isOutdated}
       >
         Update Store
       </Button>

@@ -1,10 +1,10 @@
-import { Button } from 'react-native-paper';
 import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
 import { addStore } from '../../state/slices/deriziZudireSlice';
 import { store, useAppSelector } from '../../state/store';
 import {
+  Button,
   Field,
   FormScreen,
   judgeSent,
@@ -63,7 +63,7 @@ export function NewStoreScreen() {
         value={form.values.allowNegativeStock}
         onChange={(allowNegativeStock) => form.change({ allowNegativeStock })}
       />
-      <Button mode="contained" onPress={add} loading={sending.busy} disabled={sending.busy}>
+      <Button mode="contained" onPress={add} busy={sending.busy}>
         Add Store
       </Button>
       <ProblemDialog problem={sending.problem} onClose={sending.closeProblem} />

@@ -1,8 +1,17 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { TextInput, useTheme } from 'react-native-paper';
 import type { IntegrationCredentialField } from '../../state/records';
-import { Field, Icon, Muted, Strong, TextField, ThemedDropdown, useGlass } from '../../ui';
+import {
+  Field,
+  Icon,
+  Muted,
+  Pressable,
+  Strong,
+  TextField,
+  ThemedDropdown,
+  useGlass,
+} from '../../ui';
 import { isTicked } from './credentialRules';
 
 interface CredentialFieldProps {

@@ -62,8 +62,7 @@ export function IntegrationFailureCard({
           icon="refresh"
           label={retrying ? 'Retrying…' : 'Retry now'}
           size="sm"
-          loading={retrying}
-          disabled={retrying}
+          busy={retrying}
           onPress={onRetry}
           style={styles.button}
         />

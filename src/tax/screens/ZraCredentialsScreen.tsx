@@ -104,8 +104,7 @@ export function ZraCredentialsScreen() {
         icon="send-outline"
         label={sending.busy ? 'Submitting...' : 'Submit ZRA Smart Invoice Request'}
         size="lg"
-        loading={sending.busy}
-        disabled={sending.busy}
+        busy={sending.busy}
         onPress={submit}
       />
     </FormScreen>

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { Button } from 'react-native-paper';
 import {
+  Button,
   Caps,
   FormScreen,
   IconTile,

@@ -102,8 +102,7 @@ export function ZraSmartInvoiceScreen() {
                 icon="power"
                 label="Re-enable"
                 size="sm"
-                loading={action.busy}
-                disabled={action.busy}
+                busy={action.busy}
                 onPress={() => action.run('enable')}
               />
             ) : null

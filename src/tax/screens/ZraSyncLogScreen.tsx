@@ -68,8 +68,7 @@ export function ZraSyncLogScreen() {
               icon="chevron-down"
               label={log.loading ? 'Loading...' : 'Load more'}
               variant="ghost"
-              loading={log.loading}
-              disabled={log.loading}
+              busy={log.loading}
               onPress={log.loadMore}
             />
           ) : null

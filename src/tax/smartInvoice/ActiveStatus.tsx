@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, useTheme } from 'react-native-paper';
+import { useTheme } from 'react-native-paper';
 import type { ZraDeviceInfo } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
+  Button,
   Caps,
   ConfirmDialog,
   localDateText,
@@ -48,8 +49,7 @@ export function ActiveStatus({ canManage, action }: ActiveStatusProps) {
           icon="refresh"
           label={`Retry Pending (${pendingCount})`}
           variant="ghost"
-          loading={action.busy}
-          disabled={action.busy}
+          busy={action.busy}
           onPress={() => action.run('retryPending')}
           style={{ marginBottom: 12 }}
         />
@@ -64,7 +64,7 @@ function DisableButton({ busy, onDisable }: { busy: boolean; onDisable: () => vo
   const [asks, setAsks] = useState(false);
   return (
     <>
-      <Button textColor={colors.error} onPress={() => setAsks(true)}>
+      <Button textColor={colors.error} disabled={busy} onPress={() => setAsks(true)}>
         Disable
       </Button>
       <ConfirmDialog
@@ -75,7 +75,6 @@ function DisableButton({ busy, onDisable }: { busy: boolean; onDisable: () => vo
         }
         confirmLabel="Disable"
         destructive
-        busy={busy}
         onCancel={() => setAsks(false)}
         onConfirm={() => {
           setAsks(false);

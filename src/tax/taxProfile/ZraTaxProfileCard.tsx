@@ -55,8 +55,7 @@ export function ZraTaxProfileCard({
         visible={form.isOpen}
         title="Tax profile"
         confirmLabel="Save"
-        busy={form.busy}
-        keepsUser={form.keepsUser}
+        sending={form}
         onConfirm={form.save}
         onCancel={form.close}
       >

@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Button, Dialog } from 'react-native-paper';
+import { Dialog } from 'react-native-paper';
 import {
+  Button,
   DialogBody,
   FieldError,
   KeyboardAwareDialog,
@@ -45,12 +46,7 @@ export function RejectDialog(props: RejectDialogProps) {
         <Button onPress={onClose} disabled={keepsUser}>
           Keep it
         </Button>
-        <Button
-          onPress={() => onReject(reason)}
-          disabled={busy}
-          loading={busy}
-          textColor={glass.dangerSoftFg}
-        >
+        <Button onPress={() => onReject(reason)} busy={busy} textColor={glass.dangerSoftFg}>
           Reject
         </Button>
       </Dialog.Actions>

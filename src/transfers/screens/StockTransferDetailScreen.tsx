@@ -108,8 +108,7 @@ export function StockTransferDetailScreen() {
               icon="undo-variant"
               variant="danger"
               label={cancelling.busy ? 'Cancelling…' : 'Cancel transfer'}
-              loading={cancelling.busy}
-              disabled={cancelling.busy}
+              busy={cancelling.busy}
               onPress={() => void cancel(transfer)}
               style={{ marginBottom: 16 }}
             />

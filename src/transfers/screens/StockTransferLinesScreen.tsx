@@ -142,8 +142,8 @@ export function StockTransferLinesScreen() {
         icon="arrow-right"
         size="lg"
         label={checking.busy ? 'Checking…' : 'Next'}
-        loading={checking.busy}
-        disabled={checking.busy || lines.length === 0}
+        busy={checking.busy}
+        disabled={lines.length === 0}
         onPress={next}
       />
       {picking ? (

@@ -130,8 +130,7 @@ export function StockTransferReviewScreen() {
         icon="swap-horizontal"
         size="lg"
         label={sending.busy ? 'Sending…' : 'Send'}
-        loading={sending.busy}
-        disabled={sending.busy}
+        busy={sending.busy}
         onPress={send}
       />
     </FormScreen>

@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { TransferDestination } from '../../server/services/payloads';
-import { Badge, Icon, Muted, Strong, tintedBorder, useGlass } from '../../ui';
+import { Badge, Icon, Muted, Pressable, Strong, tintedBorder, useGlass } from '../../ui';
 
 interface DestinationCardProps {
   destination: TransferDestination;

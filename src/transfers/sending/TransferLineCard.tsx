@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Button } from 'react-native-paper';
 import type { BusinessItem } from '../../state/records';
 import {
+  Button,
   FieldError,
   FieldLabel,
   joined,

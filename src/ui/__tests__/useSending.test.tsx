@@ -1,10 +1,16 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { savedCopies } from '../../offline/savedCopies';
+import { Button } from '../buttons/Button';
+import { PickField } from '../choosing/PickField';
+import { KeyboardAwareDialog } from '../dialogs/KeyboardAwareDialog';
 import { judgeOnceOnly } from '../feedback/judgeAnswers';
-import { currentMessage, hideMessage } from '../feedback/messages';
-import { useSending } from '../feedback/useSending';
+import { currentMessage, hideMessage, showMessage } from '../feedback/messages';
+import { type Sending, useSending } from '../feedback/useSending';
+import { TextField } from '../forms/TextField';
 import { useAppNavigation } from '../navigation/appRoutes';
+import { Screen } from '../surfaces/Screen';
 import { renderScreen } from '../testing/renderScreen';
 
 type Answer = { success?: boolean; httpStatus?: number; message?: string; errorCode?: string };
@@ -88,15 +94,72 @@ test('a button that an earlier request holds says why, for as long as that takes
   expect(currentMessage()?.text).toBe('The stock has not been added. Too much.');
 });
 
-test('whoever has left is told by name what was done', async () => {
+test.each([
+  ['says nothing', () => {}],
+  ['has words that would fit the next form as well', () => showMessage('Stock added')],
+])('whoever has left is told by name what was done, when the form %s', async (_, done) => {
   const { result, unmount } = renderHook(() => useSending());
   const { send, end } = request();
-  act(() => void result.current.run(send, outcomes()));
+  act(() => void result.current.run(send, { ...outcomes(), done }));
   unmount();
   await act(async () => end.answer({ success: true }));
   expect(currentMessage()?.text).toBe(
     'An earlier request has been answered. The stock has been added.',
   );
+});
+
+test('what was typed during a save stays on the screen, which says that it was not saved', async () => {
+  const { result } = renderHook(() => useSending());
+  const { send, end } = request();
+  const close = jest.fn();
+  let typed = 'sent';
+  act(
+    () =>
+      void result.current.run(send, {
+        ...outcomes(),
+        done: () => {
+          showMessage('Stock added');
+          return result.current.leave(close);
+        },
+        showsSent: () => typed === 'sent',
+      }),
+  );
+  typed = 'more';
+  await act(async () => end.answer({ success: true }));
+  expect(currentMessage()?.text).toBe('The stock was added, without what you have typed since.');
+  expect(close).not.toHaveBeenCalled();
+});
+
+const InDialog = ({ children, sending }: { children: ReactNode; sending: Sending }) => (
+  <KeyboardAwareDialog visible sending={sending}>
+    {children}
+  </KeyboardAwareDialog>
+);
+
+test.each([
+  ['screen', Screen],
+  ['dialog', InDialog],
+])('while an answer can be expected, all that is on the %s is shut', async (_, Frame) => {
+  const { send, end } = request();
+  renderScreen('NewStoreScreen', () => {
+    const sending = useSending();
+    return (
+      <Frame sending={sending}>
+        <TextField label="Name" value="" />
+        <PickField label="Unit" icon="scale" title="kg" onPress={() => {}} />
+        <Button onPress={() => void sending.run(send, outcomes())}>Save</Button>
+      </Frame>
+    );
+  });
+  const isShut = () => [
+    !screen.getByLabelText('Name').props.editable,
+    screen.getByRole('button', { name: /Unit/ }).props.accessibilityState.disabled,
+  ];
+  expect(isShut()).toEqual([false, false]);
+  fireEvent.press(screen.getByText('Save'));
+  expect(isShut()).toEqual([true, true]);
+  await act(async () => end.answer({ success: true }));
+  expect(isShut()).toEqual([false, false]);
 });
 
 test.each<[string, (end: ReturnType<typeof request>['end']) => void]>([

@@ -1,15 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import {
-  Animated,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useTheme } from 'react-native-paper';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { fonts, useGlass } from '../theme';
+import { Pressable } from './Pressable';
 
 export const FAB_SIZE = 52;
 const WIDENING_MS = 200;

@@ -1,5 +1,4 @@
 import {
-  Pressable,
   type StyleProp,
   StyleSheet,
   useWindowDimensions,
@@ -9,6 +8,7 @@ import {
 import { Text } from 'react-native-paper';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { fonts, useGlass } from '../theme';
+import { Pressable } from './Pressable';
 
 export interface Segment<Value> {
   value: Value;

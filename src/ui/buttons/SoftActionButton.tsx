@@ -1,7 +1,9 @@
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Text } from 'react-native-paper';
+import { useShut } from '../feedback/Shut';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { type ButtonVariant, buttonTone, fonts, useGlass } from '../theme';
+import { Pressable } from './Pressable';
 
 const sizes = {
   sm: { icon: 16, label: 13, radius: 12, padding: 11 },
@@ -13,7 +15,9 @@ type Props = {
   icon: IconName;
   label: string;
   onPress: () => void;
-  /** Changes the icon alone; set `disabled` as well to keep a second press out. */
+  /** What it starts is under way: it shows that, and takes no further press. */
+  busy?: boolean;
+  /** Changes the icon alone. */
   loading?: boolean;
   disabled?: boolean;
   variant?: ButtonVariant;
@@ -25,14 +29,16 @@ export function SoftActionButton({
   icon,
   label,
   onPress,
-  loading = false,
-  disabled = false,
+  busy = false,
+  loading = busy,
+  disabled: isOff = false,
   variant,
   size = 'md',
   style,
 }: Props) {
   const tone = buttonTone(useGlass(), variant);
   const measures = sizes[size];
+  const disabled = useShut(busy || isOff);
   return (
     <Pressable
       accessibilityRole="button"

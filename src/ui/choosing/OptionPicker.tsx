@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
-import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { Pressable } from '../buttons/Pressable';
 import { FullScreenSheet } from '../dialogs/FullScreenSheet';
 import { EmptyState } from '../feedback/EmptyState';
 import { byPosition } from '../lists/byPosition';

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { Pressable } from '../buttons/Pressable';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { Muted } from '../text/Texts';
 import { fonts, useGlass } from '../theme';

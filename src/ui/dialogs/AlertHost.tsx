@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Button, Dialog, Text, useTheme } from 'react-native-paper';
+import { Dialog, Text, useTheme } from 'react-native-paper';
 import { type PresentedAlert, setAlertPresenter } from '../../platform/alert';
+import { Button } from '../buttons/Button';
 import { DialogBody } from './DialogBody';
 import { KeyboardAwareDialog } from './KeyboardAwareDialog';
 

@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react';
-import { Button, Dialog, Text, useTheme } from 'react-native-paper';
+import { Dialog, Text, useTheme } from 'react-native-paper';
+import { Button } from '../buttons/Button';
+import type { Sending } from '../feedback/useSending';
 import type { IconName } from '../surfaces/Icon';
 import { DialogBody } from './DialogBody';
 import { KeyboardAwareDialog } from './KeyboardAwareDialog';
@@ -15,10 +17,8 @@ type Props = {
   cancelLabel?: string;
   /** For a step that can't be undone. */
   destructive?: boolean;
-  /** While the confirmed step runs nothing in the dialog can be pressed. */
-  busy?: boolean;
-  /** Whether a running step also shuts the way out; it does when left out. */
-  keepsUser?: boolean;
+  /** The confirmed step. */
+  sending?: Pick<Sending, 'busy' | 'keepsUser'>;
   onConfirm: () => void;
   onCancel: () => void;
 };
@@ -32,14 +32,13 @@ export function ConfirmDialog({
   confirmLabel,
   cancelLabel = 'Cancel',
   destructive = false,
-  busy = false,
-  keepsUser = busy,
+  sending,
   onConfirm,
   onCancel,
 }: Props) {
   const { colors } = useTheme();
   return (
-    <KeyboardAwareDialog visible={visible} onDismiss={onCancel} dismissable={!keepsUser}>
+    <KeyboardAwareDialog visible={visible} onDismiss={onCancel} sending={sending}>
       {icon ? <Dialog.Icon icon={icon} size={32} /> : null}
       <Dialog.Title>{title}</Dialog.Title>
       {message || children ? (
@@ -49,13 +48,10 @@ export function ConfirmDialog({
         </DialogBody>
       ) : null}
       <Dialog.Actions>
-        <Button onPress={onCancel} disabled={keepsUser}>
-          {cancelLabel}
-        </Button>
+        <Button onPress={onCancel}>{cancelLabel}</Button>
         <Button
           onPress={onConfirm}
-          disabled={busy}
-          loading={busy}
+          busy={sending?.busy}
           textColor={destructive ? colors.error : undefined}
         >
           {confirmLabel}

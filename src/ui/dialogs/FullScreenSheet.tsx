@@ -1,8 +1,10 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { IconButton, Portal, Text, useTheme } from 'react-native-paper';
+import { Portal, Text, useTheme } from 'react-native-paper';
 import { onHardwareBack } from '../../platform/hardwareBack';
+import { IconButton } from '../buttons/Button';
 import { useDoubleTapGuard } from '../buttons/doubleTap';
+import { Shut, useShut } from '../feedback/Shut';
 import { GridBackground } from '../surfaces/GridBackground';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
@@ -24,6 +26,8 @@ export function FullScreenSheet({
   children,
 }: FullScreenSheetProps) {
   const { colors } = useTheme();
+  // Opened from a form that is being sent by now.
+  const isShut = useShut();
   const glass = useGlass();
   const { top, bottom } = useWindowInsets();
   const { height } = useWindowDimensions();
@@ -69,7 +73,7 @@ export function FullScreenSheet({
           </Text>
           <IconButton icon="close" accessibilityLabel="Close" onPress={onClose} />
         </View>
-        {children}
+        <Shut when={isShut}>{children}</Shut>
       </Animated.View>
     </Portal>
   );

@@ -3,7 +3,9 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Dialog, Portal, ThemeProvider, useTheme } from 'react-native-paper';
 import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyboardState } from '../../platform/keyboard';
+import { Shut, useShut } from '../feedback/Shut';
 import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
+import type { Sending } from '../feedback/useSending';
 import { type AppTheme, onDialogs } from '../theme';
 import { useBrowserBack } from './useBrowserBack';
 
@@ -20,23 +22,38 @@ export const roomAboveKeyboard = (
       }
     : null;
 
+type KeyboardAwareDialogProps = ComponentProps<typeof Dialog> & {
+  /** What the dialog asks of the service: while an answer can be expected, all of it is shut. */
+  sending?: Pick<Sending, 'keepsUser'>;
+};
+
 /** The kit's dialog, over the whole screen and always clear of the keyboard. */
-export function KeyboardAwareDialog({ style, ...props }: ComponentProps<typeof Dialog>) {
+export function KeyboardAwareDialog({
+  style,
+  sending,
+  dismissable = true,
+  ...props
+}: KeyboardAwareDialogProps) {
+  const keepsUser = sending?.keepsUser ?? false;
+  const isShut = useShut(keepsUser);
   const keyboard = useKeyboardState((state) => state.height);
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const theme = useTheme<AppTheme>();
   useRoomUnderMessages(props.visible ? Infinity : 0);
   useBrowserBack(props.visible, () => {
-    if (props.dismissable !== false) props.onDismiss?.();
+    if (dismissable && !keepsUser) props.onDismiss?.();
   });
   return (
     <Portal>
       <ThemeProvider theme={onDialogs(theme)}>
-        <Dialog
-          {...props}
-          style={[styles.dialog, style, roomAboveKeyboard(keyboard, height, insets)]}
-        />
+        <Shut when={isShut}>
+          <Dialog
+            {...props}
+            dismissable={dismissable && !keepsUser}
+            style={[styles.dialog, style, roomAboveKeyboard(keyboard, height, insets)]}
+          />
+        </Shut>
       </ThemeProvider>
     </Portal>
   );

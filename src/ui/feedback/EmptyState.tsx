@@ -7,7 +7,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { Button, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
+import { Button } from '../buttons/Button';
 import type { IconName } from '../surfaces/Icon';
 import { IconTile } from '../surfaces/IconTile';
 import { fonts, useGlass } from '../theme';

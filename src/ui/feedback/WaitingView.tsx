@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Button, Text, useTheme } from 'react-native-paper';
+import { Text, useTheme } from 'react-native-paper';
 import { AppLogo } from '../brand/AppLogo';
+import { Button } from '../buttons/Button';
 import { GridBackground } from '../surfaces/GridBackground';
 import { Spinner } from './Spinner';
 

@@ -24,8 +24,13 @@ type Said = string | Problem | null | undefined;
 export interface Outcomes<T> {
   /** For calls with a rule of their own. */
   judge?: Judge<T>;
-  /** Takes what was done into the app. The answer may come so late that the user is elsewhere. */
+  /**
+   * Takes what was done into the app. The answer may come so late that the user is elsewhere: what this says
+   * then gives way to a text that names what was done, lest it be taken for a success of what is there now.
+   */
   done: (answer: T) => unknown;
+  /** Whether the form still shows what was sent. It may not where fields stay open, or after a late answer. */
+  showsSent?: () => boolean;
   /** What to say of a refusal that gives no reason; or deals with the refusal, and gives what is left to say. */
   refused: string | Problem | ((answer: T) => Said | Promise<Said>);
   /** What to say when no answer came; a plain text or problem for requests that change nothing. */
@@ -52,6 +57,10 @@ export const STILL_NO_ANSWER = noAnswer(
 
 export const EARLIER_UNANSWERED =
   'An earlier request for the same thing has no answer yet. Please wait for it.';
+
+/** For a form that was changed while it was being saved. */
+export const savedWithoutTheRest = ({ happened }: MayHave): string =>
+  `${happened.replace(' has been ', ' was ').replace(' have been ', ' were ')}, without what you have typed since.`;
 
 /** What an answer means to somebody who is at something else by now. */
 export const answerHasCome = ({ happened }: MayHave): string =>

@@ -16,6 +16,7 @@ import {
   refusalElsewhere,
   refusalProblem,
   STILL_NO_ANSWER,
+  savedWithoutTheRest,
 } from './sendingOutcomes';
 import { holdUnderWay, isUnderWay, onUnderWayChange } from './underWay';
 import { useEarlierNotice } from './useEarlierNotice';
@@ -38,6 +39,7 @@ interface SendingOptions {
 }
 
 const NOTHING: readonly string[] = [];
+const always = (): boolean => true;
 
 /**
  * Sends what a screen, form or dialog asks of the service, one at a time, and tells how it ended. A lost
@@ -54,6 +56,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
   const now = useRef({
     running: false,
     keepsUser: false,
+    showsSent: always,
     things,
     takeBack: () => {},
     end: () => {},
@@ -87,12 +90,33 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       return current.takeBack;
     };
 
+    async function takeIn<T extends ApiEnvelope>(
+      answer: T,
+      { done, lost }: Outcomes<T>,
+      wasLate: boolean,
+      letGo: () => void,
+    ): Promise<void> {
+      const isHere = inFocus();
+      const isChanged = !current.showsSent();
+      const message = currentMessage();
+      const takenIn = done(answer);
+      letGo();
+      if (!changedNothing(lost)) {
+        // Whoever was told that there is no answer doesn't see it by the screen closing.
+        const isUntold = wasLate && currentMessage() === message;
+        if (isHere && isChanged) showMessage(savedWithoutTheRest(lost));
+        else if (!isHere || isUntold) showMessage(answerHasCome(lost), { lasting: true });
+      }
+      await takenIn;
+    }
+
     async function settle<T extends ApiEnvelope>(
       send: () => Promise<T>,
-      { judge = judgeSent, done, refused, lost, unclear, lookAgain, log }: Outcomes<T>,
+      outcomes: Outcomes<T>,
       letGo: () => void,
       isSettled: () => boolean,
     ): Promise<void> {
+      const { judge = judgeSent, refused, lost, unclear, lookAgain, log } = outcomes;
       let wasUnclear = false;
       const look = async () => {
         if (!wasUnclear) unclear?.();
@@ -127,14 +151,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       if (!counts()) return;
 
       if (answer && outcome === 'done') {
-        // Whoever has left, or was told that there is no answer, doesn't see it by the screen closing.
-        const mustHear = wasLate || !inFocus();
-        const message = currentMessage();
-        const takenIn = done(answer);
-        letGo();
-        if (mustHear && !changedNothing(lost) && currentMessage() === message)
-          showMessage(answerHasCome(lost), { lasting: true });
-        await takenIn;
+        await takeIn(answer, outcomes, wasLate, letGo);
         return;
       }
       letGo();
@@ -163,6 +180,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         if (current.running || isUnderWay(current.things)) return;
         current.running = true;
         current.keepsUser = true;
+        current.showsSent = outcomes.showsSent ?? always;
         setPhase('expected');
         // What was said of the last try is no longer true, wherever it was said.
         current.takeBack();
@@ -189,10 +207,10 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
         current.end();
       },
       closeProblem: () => setProblem(null),
-      /** Goes back, or closes, after a success; not when the user has left this screen by then. */
+      /** Goes back, or closes, after a success; not from elsewhere, nor from a form that was changed since. */
       leave: async (go: () => void, afterMs = 0): Promise<void> => {
         if (afterMs > 0) await new Promise((passed) => setTimeout(passed, afterMs));
-        if (!inFocus()) return;
+        if (!inFocus() || !current.showsSent()) return;
         current.keepsUser = false;
         go();
       },

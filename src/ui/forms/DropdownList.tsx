@@ -1,7 +1,8 @@
 import { type ReactElement, useState } from 'react';
-import { FlatList, Modal, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { FlatList, Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useKeyboardState } from '../../platform/keyboard';
+import { Pressable } from '../buttons/Pressable';
 import { useBrowserBack } from '../dialogs/useBrowserBack';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
+import { Pressable } from '../buttons/Pressable';
 import { Icon } from '../surfaces/Icon';
 
 interface RadioRowProps {

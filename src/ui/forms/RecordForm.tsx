@@ -6,7 +6,6 @@ import { useCurrency, useOpenStore } from '../../state/openStore';
 import { SoftActionButton } from '../buttons/SoftActionButton';
 import { ProblemDialog } from '../dialogs/ProblemDialog';
 import { judgeSent } from '../feedback/judgeAnswers';
-import { showMessage } from '../feedback/messages';
 import { useSending } from '../feedback/useSending';
 import { OutdatedNotice, useIsInDoubt } from '../lists/UnreadNotice';
 import { useAppNavigation } from '../navigation/appRoutes';
@@ -91,10 +90,11 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
         if (!saved) return;
         dispatchForStore(storeId, kind.saved(saved));
         onSaved?.(saved, storeId);
-        if (form.shows(sent)) return sending.leave(goBack);
-        if (id === null) setAdded({ id: idOf(saved), sameness: kind.sameness(sent) });
-        showMessage(`The ${noun} was ${words.ended}, without what you have typed since.`);
+        if (id === null && !form.shows(sent))
+          setAdded({ id: idOf(saved), sameness: kind.sameness(sent) });
+        return sending.leave(goBack);
       },
+      showsSent: () => form.shows(sent),
       refused: kind.refused ?? {
         title: `${title} not ${words.ended}`,
         text: `Could not ${doing} the ${noun}. Please try again.`,
@@ -107,7 +107,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
 
   const fields = Object.keys(kind.fields) as (keyof Values & string)[];
   return (
-    <FormScreen title={`${words.title} ${title}`} onBackPress={goBack}>
+    <FormScreen title={`${words.title} ${title}`} onBackPress={goBack} sending={sending}>
       {head?.(form.values)}
       <SurfaceCard>
         {fields.map((name) => {
@@ -118,7 +118,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
               {...input}
               {...form.field(name)}
               prefix={money && currency}
-              disabled={locked || sending.keepsUser}
+              disabled={locked}
             />
           );
         })}
@@ -128,8 +128,8 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
         size="lg"
         icon={words.icon}
         label={(doing === action && saveLabel) || `${words.button} ${title}`}
-        loading={sending.busy}
-        disabled={sending.busy || locked || !maySave || isOutdated}
+        busy={sending.busy}
+        disabled={locked || !maySave || isOutdated}
         onPress={save}
       />
       <ProblemDialog problem={sending.problem} onClose={sending.closeProblem} />

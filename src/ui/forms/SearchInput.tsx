@@ -1,5 +1,6 @@
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { useShut } from '../feedback/Shut';
 import { fonts, useGlass } from '../theme';
 
 interface SearchInputProps extends Omit<TextInputProps, 'style'> {
@@ -22,6 +23,7 @@ export function SearchInput({ placeholder, value, ...input }: SearchInputProps) 
         placeholderTextColor="transparent"
         style={[styles.input, { color: glass.titleColor }]}
         {...input}
+        readOnly={useShut(input.readOnly)}
       />
       {value ? null : (
         <View style={styles.hint} aria-hidden importantForAccessibility="no-hide-descendants">

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Switch } from 'react-native-paper';
+import { Pressable } from '../buttons/Pressable';
 import { SettingContent, type SettingTexts } from './SettingsRow';
 
 interface SwitchRowProps extends SettingTexts {

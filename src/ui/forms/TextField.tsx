@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { HelperText, Text, TextInput, useTheme } from 'react-native-paper';
+import { useShut } from '../feedback/Shut';
 import { fonts } from '../theme';
 import { Field } from './Field';
 
@@ -28,6 +29,7 @@ export function TextField({
   prefix,
   style,
   outlineStyle,
+  disabled,
   ...input
 }: Props) {
   const { colors } = useTheme();
@@ -43,6 +45,7 @@ export function TextField({
           contentStyle={[styles.text, prefix ? afterPrefix : null]}
           style={{ backgroundColor: colors.surface }}
           {...input}
+          disabled={useShut(disabled)}
         />
         {prefix ? (
           <Text style={[styles.prefix, { color: colors.onSurfaceVariant }]}>{prefix}</Text>

@@ -1,6 +1,5 @@
 import { useContext, useEffect, useRef, useState } from 'react';
 import {
-  Pressable,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -9,6 +8,8 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
+import { Pressable } from '../buttons/Pressable';
+import { useShut } from '../feedback/Shut';
 import { Icon } from '../surfaces/Icon';
 import { fonts, useGlass } from '../theme';
 import { type Anchor, DropdownList, type DropdownOptions } from './DropdownList';
@@ -35,11 +36,12 @@ type Props<Option> = DropdownOptions<Option> & {
 /** A field that opens a list of options; `search` puts a search box over them. */
 export function ThemedDropdown<Option extends object>({
   placeholder = 'Select item',
-  disabled = false,
+  disabled: isOff = false,
   accessibilityLabel = placeholder,
   ...props
 }: Props<Option>) {
   const { dark } = useGlass();
+  const disabled = useShut(isOff);
   const { colors } = useTheme();
   const isWrong = useContext(FieldIsWrong);
   const mode = dark ? dropdownDarkModeStyle : dropdownLightModeStyle;
@@ -110,7 +112,7 @@ export function ThemedDropdown<Option extends object>({
           color={icon.tintColor}
         />
       </Pressable>
-      {isOpen ? (
+      {isOpen && !disabled ? (
         <DropdownList
           {...props}
           anchor={anchor}

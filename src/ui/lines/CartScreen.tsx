@@ -1,4 +1,4 @@
-import { type ComponentRef, type ReactNode, useRef } from 'react';
+import { type ComponentProps, type ComponentRef, type ReactNode, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { KeyboardAwareScrollView } from '../../platform/keyboard';
 import { plainBlock } from '../../platform/quickLayout';
@@ -12,6 +12,7 @@ interface CartScreenProps<Line> {
   title: string;
   onBackPress: () => void;
   backDisabled?: boolean;
+  sending?: ComponentProps<typeof Screen>['sending'];
   /** Stands under the header. */
   banner?: ReactNode;
   /** What else is asked for; scrolls away above the lines. */
@@ -42,7 +43,12 @@ export function CartScreen<Line>(props: CartScreenProps<Line>) {
     drawnLines.current = lines.length;
   };
   return (
-    <Screen title={props.title} onBackPress={props.onBackPress} backDisabled={props.backDisabled}>
+    <Screen
+      title={props.title}
+      onBackPress={props.onBackPress}
+      backDisabled={props.backDisabled}
+      sending={props.sending}
+    >
       {props.banner}
       <FormScrollView
         ref={scroller}

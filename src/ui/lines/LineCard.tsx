@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-
 import { skippedOutOfSight } from '../../platform/quickLayout';
+import { Pressable } from '../buttons/Pressable';
 import { Icon } from '../surfaces/Icon';
 import { SurfaceCard } from '../surfaces/SurfaceCard';
 import { Caps, Strong } from '../text/Texts';

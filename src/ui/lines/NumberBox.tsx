@@ -3,6 +3,7 @@ import { PixelRatio, StyleSheet, TextInput, type TextInputProps, View } from 're
 import { Text } from 'react-native-paper';
 
 import type { Amount } from '../../state/records/values';
+import { useShut } from '../feedback/Shut';
 import { FieldLabel } from '../forms/FieldLabel';
 import { fonts, useGlass } from '../theme';
 import { type NumberBoxRules, QUANTITY_RULES } from './numberBoxRules';
@@ -92,8 +93,16 @@ interface TextBoxProps extends TextInputProps {
 }
 
 /** A box whose text is kept just as it was typed. */
-export function TextBox({ label, prefix, suffix, wrong = false, ...input }: TextBoxProps) {
+export function TextBox({
+  label,
+  prefix,
+  suffix,
+  wrong = false,
+  readOnly,
+  ...input
+}: TextBoxProps) {
   const glass = useGlass();
+  const isShut = useShut(readOnly);
   const [focused, setFocused] = useState(false);
   return (
     <View style={[styles.box, { minWidth: widthFor(input.value ?? '', prefix ?? suffix ?? '') }]}>
@@ -108,16 +117,17 @@ export function TextBox({ label, prefix, suffix, wrong = false, ...input }: Text
                 ? glass.primarySoftFg
                 : glass.surfaceBorder,
           },
-          !input.readOnly && { backgroundColor: glass.surface },
+          !isShut && { backgroundColor: glass.surface },
         ]}
       >
         {prefix ? <Text style={[styles.prefix, { color: glass.mutedFg }]}>{prefix}</Text> : null}
         <TextInput
           {...input}
+          readOnly={isShut}
           accessibilityLabel={label}
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}
-          style={[styles.input, { color: input.readOnly ? glass.mutedFg : glass.titleColor }]}
+          style={[styles.input, { color: isShut ? glass.mutedFg : glass.titleColor }]}
         />
         {suffix ? <Text style={[styles.prefix, { color: glass.mutedFg }]}>{suffix}</Text> : null}
       </View>

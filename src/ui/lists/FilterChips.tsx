@@ -1,5 +1,6 @@
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from 'react-native-paper';
+import { Pressable } from '../buttons/Pressable';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { fonts, tintedBorder, useGlass } from '../theme';
 

@@ -18,7 +18,8 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import { IconButton, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
+import { IconButton } from '../buttons/Button';
 
 import { RoomForMessage } from '../feedback/RoomForMessage';
 import { fonts, useGlass } from '../theme';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button, Dialog, Text } from 'react-native-paper';
+import { Dialog, Text } from 'react-native-paper';
+import { Button } from '../buttons/Button';
 
 import { SoftActionButton } from '../buttons/SoftActionButton';
 import { DialogBody } from '../dialogs/DialogBody';

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { Pressable } from '../buttons/Pressable';
 
 import { Icon, type IconName } from '../surfaces/Icon';
 import { IconTile } from '../surfaces/IconTile';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { Pressable } from '../buttons/Pressable';
 import { SearchInput } from '../forms/SearchInput';
 import { Icon } from '../surfaces/Icon';
 import { useGlass } from '../theme';

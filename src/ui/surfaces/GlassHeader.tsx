@@ -1,6 +1,8 @@
+// biome-ignore lint/style/noRestrictedImports: the way back stays open unless a screen shuts it
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useShut } from '../feedback/Shut';
 import { fonts, useGlass } from '../theme';
 import { GlassCard } from './GlassCard';
 import { Icon, type IconName } from './Icon';
@@ -28,6 +30,7 @@ export function GlassHeader({
   actions = [],
 }: GlassHeaderProps) {
   const glass = useGlass();
+  const actionsAreShut = useShut();
   const { top } = useSafeAreaInsets();
   const leading = onBackPress ?? onMenuPress;
   return (
@@ -56,6 +59,7 @@ export function GlassHeader({
             icon={action.icon}
             label={action.label ?? action.icon.replaceAll('-', ' ')}
             onPress={action.onPress}
+            disabled={actionsAreShut}
           />
         ))}
       </View>

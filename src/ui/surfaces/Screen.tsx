@@ -1,20 +1,28 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from 'react-native-paper';
+import { Shut } from '../feedback/Shut';
+import type { Sending } from '../feedback/useSending';
 import { FormScrollView } from '../forms/FormScrollView';
 import { GlassHeader, type GlassHeaderProps } from './GlassHeader';
 import { GridBackground } from './GridBackground';
 
-type ScreenProps = Partial<GlassHeaderProps> & { children?: ReactNode };
+type ScreenProps = Partial<GlassHeaderProps> & {
+  /** What the screen asks of the service: while an answer can be expected, all but the way back is shut. */
+  sending?: Pick<Sending, 'keepsUser'>;
+  children?: ReactNode;
+};
 
 /** The ground of a screen: its colour, the faint grid and, with a title, the glass top bar. */
-export function Screen({ children, title, ...header }: ScreenProps) {
+export function Screen({ children, title, sending, ...header }: ScreenProps) {
   const { colors } = useTheme();
   return (
     <View style={[styles.screen, { backgroundColor: colors.background }]}>
       <GridBackground />
-      {title === undefined ? null : <GlassHeader title={title} {...header} />}
-      {children}
+      <Shut when={sending?.keepsUser ?? false}>
+        {title === undefined ? null : <GlassHeader title={title} {...header} />}
+        {children}
+      </Shut>
     </View>
   );
 }

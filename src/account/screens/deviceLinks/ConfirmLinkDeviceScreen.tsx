@@ -1,7 +1,8 @@
 import { CommonActions } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
-import { Button, Text } from 'react-native-paper';
+import { Text } from 'react-native-paper';
 import {
+  Button,
   EmptyState,
   fonts,
   NOT_REACHED,

@@ -137,8 +137,7 @@ function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
       message={`${device.deviceName} will be signed out and will need to be linked again to access your account.`}
       confirmLabel="Unlink"
       destructive
-      busy={busy}
-      keepsUser={keepsUser}
+      sending={{ busy, keepsUser }}
       onConfirm={unlink}
       onCancel={onClose}
     />

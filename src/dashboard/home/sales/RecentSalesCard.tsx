@@ -1,4 +1,4 @@
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { sameAsNumbers } from '../../../state/ids';
 import type { RecentSale } from '../../../state/records';
 import { setActiveSale } from '../../../state/slices/saleSlice';
@@ -7,6 +7,7 @@ import {
   getPaymentMethodLabel,
   type IconName,
   Muted,
+  Pressable,
   StatusPill,
   Strong,
   SurfaceCard,

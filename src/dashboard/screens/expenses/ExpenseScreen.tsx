@@ -67,8 +67,7 @@ export function ExpenseScreen() {
           cancelLabel="No"
           confirmLabel="Yes, I'm sure"
           destructive
-          busy={busy}
-          keepsUser={keepsUser}
+          sending={{ busy, keepsUser }}
           onCancel={() => setAsking(false)}
           onConfirm={markAsDeleted}
         />

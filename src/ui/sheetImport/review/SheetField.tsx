@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Text } from 'react-native-paper';
+import { useShut } from '../../feedback/Shut';
 import { FieldError } from '../../forms/FieldError';
 import { FieldLabel } from '../../forms/FieldLabel';
 import { fonts, useGlass } from '../../theme';
@@ -54,7 +55,7 @@ interface SheetFieldProps extends Omit<SheetCellProps, 'children'> {
 export function SheetField({
   value,
   onChange,
-  disabled = false,
+  disabled: isOff,
   right,
   multiline,
   placeholder,
@@ -64,6 +65,7 @@ export function SheetField({
   ...cell
 }: SheetFieldProps) {
   const glass = useGlass();
+  const disabled = useShut(isOff);
   const [typed, setTyped] = useState<string | null>(null);
   const [focused, setFocused] = useState(false);
   const border = cell.error

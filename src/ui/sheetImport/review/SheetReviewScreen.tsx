@@ -3,13 +3,13 @@ import { type ComponentProps, type ReactElement, type ReactNode, useCallback, us
 import {
   FlatList,
   type ListRenderItem,
-  Pressable,
   type ScrollViewProps,
   StyleSheet,
   View,
 } from 'react-native';
 import { Text } from 'react-native-paper';
 import { KeyboardAwareScrollView } from '../../../platform/keyboard';
+import { Pressable } from '../../buttons/Pressable';
 import { SoftActionButton } from '../../buttons/SoftActionButton';
 import { ABOVE_BOTTOM_BAR, BottomBar } from '../../surfaces/BottomBar';
 import { Icon } from '../../surfaces/Icon';

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { Pressable } from '../../buttons/Pressable';
 import { FieldError } from '../../forms/FieldError';
 import { Icon } from '../../surfaces/Icon';
 import { SurfaceCard } from '../../surfaces/SurfaceCard';

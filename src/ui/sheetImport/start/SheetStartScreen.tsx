@@ -69,8 +69,7 @@ export function SheetStartScreen({
         <SoftActionButton
           icon="file-download-outline"
           label={gettingTemplate ? 'Getting template...' : 'Download Excel Template'}
-          loading={gettingTemplate}
-          disabled={gettingTemplate}
+          busy={gettingTemplate}
           onPress={start.downloadTemplate}
         />
       </SurfaceCard>
