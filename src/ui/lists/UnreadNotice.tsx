@@ -14,17 +14,13 @@ interface UnreadNoticeProps extends Pick<OutdatedNoticeProps, 'place'> {
   load: ListLoad | undefined;
 }
 
-/**
- * Whether a list may lack what was done last, which is then looked for. A form filled from it would send the
- * old values back.
- */
-export function useIsInDoubt(load: ListLoad | undefined): boolean {
-  useReadNow(load);
-  return useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
-}
+/** Whether the list may lack what was done last, and is still being looked for. */
+export const useIsInDoubt = (load: ListLoad | undefined): boolean =>
+  useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
 
-/** Stands over a list, and says so. */
+/** Stands over a list: says that it may lack what was done last, while that is being looked for. */
 export function UnreadNotice({ load, place }: UnreadNoticeProps) {
+  useReadNow(load);
   return useIsInDoubt(load) ? (
     <OutdatedNotice place={place} style={{ marginHorizontal: 16 }} />
   ) : null;
