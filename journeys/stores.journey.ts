@@ -93,6 +93,35 @@ test("one store's late answers never reach the next", async ({ page, request }) 
   await expect(button(page, 'Chilenje Corner Shop')).toBeVisible();
 });
 
+test('a store edited again after a lost answer keeps the first change', async ({
+  page,
+  request,
+}) => {
+  const service = practice(request);
+  await openStore(page, HARDWARE);
+  await exitStore(page);
+  await page.getByRole('tab', { name: 'Stores' }).click();
+  const edit = async () => {
+    await button(page, `Menu of ${MINI_MART}`).click();
+    await page.getByRole('menuitem', { name: 'Edit' }).click();
+  };
+  await edit();
+  await page.getByLabel('Store Address').fill('5 New Road');
+  await service.fault({ method: 'PUT', path: '/stores/update/1', kind: 'answer-lost' });
+  await service.fault({ path: '/stores/mine', kind: 'delay', ms: 3000, times: 2 });
+  await button(page, 'Update Store').click();
+  await button(page, 'Got it').click();
+  await button(page, 'Back').click();
+  // The list of stores is still being read again.
+  await edit();
+  await page.getByLabel('Store name').last().fill('Chilenje Corner Shop');
+  await button(page, 'Update Store').click();
+  await expect(button(page, 'Chilenje Corner Shop')).toBeVisible();
+  expect(await service.records('stores')).toMatchObject([
+    { storeName: 'Chilenje Corner Shop', storeAddress: '5 New Road' },
+  ]);
+});
+
 test("an assistant enters the store's code from the email", async ({ page, request }) => {
   await openStore(page, 'Other Stores', 'grace@pembra.test');
   await button(page, 'Matero Pharmacy').click();

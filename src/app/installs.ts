@@ -1,6 +1,6 @@
 import { installSyncTriggers } from '../offline/syncTriggers';
 import { followBrowserBack } from '../platform/browserBack';
-import { keepColorOfSelectedText } from '../platform/textSelection';
+import { styleTextsAsOnPhones } from '../platform/textStyle';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
 import { installDeviceFetch } from './deviceLayer';
@@ -19,6 +19,6 @@ export function installEverything(): void {
   installScreenOrientationRule();
   installSyncTriggers();
   installSharedSignIn();
-  keepColorOfSelectedText();
+  styleTextsAsOnPhones();
   followBrowserBack(leaveScreen);
 }

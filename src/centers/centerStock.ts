@@ -1,5 +1,5 @@
 import { type RecordId, sameAsTexts } from '../state/ids';
-import { roundToCents } from '../state/money';
+import { roundToHundredths } from '../state/money';
 import type { StorageCenterItem } from '../state/records';
 import { LARGEST_AMOUNT, readTyped } from '../ui/text/typedNumbers';
 
@@ -14,6 +14,7 @@ export function moveQuantityProblem(typed: string): string | null {
   if (quantity === null) return 'Quantity must be a number.';
   if (quantity <= 0) return 'Quantity must be more than zero.';
   if (quantity > LARGEST_AMOUNT) return 'Quantity can be at most 99,999,999.99.';
-  if (quantity !== roundToCents(quantity)) return 'Quantity can have at most 2 decimal places.';
+  if (quantity !== roundToHundredths(quantity))
+    return 'Quantity can have at most 2 decimal places.';
   return null;
 }

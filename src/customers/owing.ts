@@ -1,4 +1,4 @@
-import { roundToCents, toWholeCents } from '../state/money';
+import { roundToHundredths, toHundredths } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { Amount, Customer } from '../state/records';
 import { isDefaultCustomer } from '../state/rules';
@@ -7,9 +7,9 @@ import { groupedMoney } from '../ui/text/amounts';
 type MaybeAmount = Amount | null | undefined;
 
 /** Money of the service in whole cents, so that amounts compare exactly; 0 when missing or unreadable. */
-export const centsOf = (value: MaybeAmount): number => toWholeCents(readNumber(value) ?? 0);
+export const centsOf = (value: MaybeAmount): number => toHundredths(readNumber(value) ?? 0);
 
-export const owesAmount = (value: MaybeAmount): number => roundToCents(readNumber(value) ?? 0);
+export const owesAmount = (value: MaybeAmount): number => roundToHundredths(readNumber(value) ?? 0);
 
 export const owesMoney = (customer: Pick<Customer, 'owes'>): boolean => centsOf(customer.owes) > 0;
 

@@ -1,4 +1,4 @@
-import { toWholeCents } from '../state/money';
+import { toHundredths } from '../state/money';
 import { readNumber } from '../state/readNumber';
 
 /*
@@ -9,7 +9,7 @@ import { readNumber } from '../state/readNumber';
 /** A quantity in whole hundredths, or null when it is missing or unreadable. Texts may have a decimal comma. */
 export function quantityHundredths(value: unknown): number | null {
   const number = readNumber(typeof value === 'string' ? value.replaceAll(',', '.') : value);
-  return number === null ? null : toWholeCents(number);
+  return number === null ? null : toHundredths(number);
 }
 
 /** The same, where nothing readable counts as none of it. */

@@ -12,19 +12,19 @@ export function nearestDecimal(value: number, decimals: number): number {
   return Number(value.toFixed(decimals));
 }
 
-/** Money texts, what customers owe, and returns: whole cents, halves up. */
-export function toWholeCents(value: number): number {
+/** Quantities, money texts, what customers owe, and returns: whole hundredths, halves up. */
+export function toHundredths(value: number): number {
   return Math.round(value * 100) + 0;
 }
 
 /** The same as an amount. */
-export function roundToCents(value: number): number {
-  return toWholeCents(value) / 100;
+export function roundToHundredths(value: number): number {
+  return toHundredths(value) / 100;
 }
 
 /** The cash drawer: halves up, where an amount a hair below the half still counts as the half. */
 export function roundShiftCash(value: number): number {
-  return roundToCents(value + Number.EPSILON);
+  return roundToHundredths(value + Number.EPSILON);
 }
 
 /** Purchases: whole cents, halves up, on the product as it reads in 15 digits, so that 1.005 gives 101. */
@@ -77,7 +77,7 @@ export function purchaseLineAmounts(
 
 /** A line of goods going back to a supplier; its discount plays no part. */
 export function supplierReturnLineTotal(price: number, quantity: number): number {
-  return quantity === 0 ? 0 : roundToCents(quantity * price);
+  return quantity === 0 ? 0 : roundToHundredths(quantity * price);
 }
 
 /** An amount read as a number; 0 when it is missing or unreadable. */

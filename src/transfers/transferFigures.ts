@@ -1,4 +1,4 @@
-import { toWholeCents } from '../state/money';
+import { toHundredths } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { StockTransferLine, StockTransferRow } from '../state/records';
 import { quantityOrDash } from '../ui/text/amounts';
@@ -41,7 +41,7 @@ function lostInTransit(lines: readonly StockTransferLine[]): number | null {
     const short = readNumber(line.shortQuantity);
     const cost = readNumber(line.unitCostPrice);
     return short !== null && short > 0 && cost !== null
-      ? [toWholeCents(short) * toWholeCents(cost)]
+      ? [toHundredths(short) * toHundredths(cost)]
       : [];
   });
   if (losses.length === 0) return null;
@@ -61,6 +61,6 @@ export function historyReceivedText(
   const received = readNumber(row.receivedQuantityTotal);
   if (received === null) return null;
   const sent = readNumber(row.totalQuantity);
-  if (sent !== null && toWholeCents(sent) === toWholeCents(received)) return null;
+  if (sent !== null && toHundredths(sent) === toHundredths(received)) return null;
   return `${quantityOrDash(received)} received`;
 }

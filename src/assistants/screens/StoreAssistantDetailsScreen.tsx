@@ -92,7 +92,7 @@ function InfoRow({ icon, label, value, divider = false }: InfoRowProps) {
 const styles = StyleSheet.create({
   profile: { alignItems: 'center', gap: 6 },
   name: { fontSize: 20, textAlign: 'center', marginTop: 6 },
-  small: { fontSize: 12 },
+  small: { fontSize: 12, textAlign: 'center' },
   pills: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   features: { marginBottom: 16 },
   rows: { paddingVertical: 4 },

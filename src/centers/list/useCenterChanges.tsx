@@ -16,10 +16,16 @@ const STILL_CHANGING =
   'Another storage center is still being changed. Please wait, then try again.';
 
 /** Adding, editing, archiving and restoring centers, with their dialogs. */
-export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
+export function useCenterChanges(
+  storeId: number,
+  centers: readonly StorageCenter[] | null,
+  reload: () => Promise<void>,
+) {
   const saving = useSending();
   /** The center in the form; null is a new one, and undefined keeps the form closed. */
   const [edited, setEdited] = useState<StorageCenter | null>();
+  const isEdited = ({ storageCenterId }: StorageCenter) =>
+    sameAsTexts(storageCenterId, edited?.storageCenterId);
   const [archiving, setArchiving] = useState<StorageCenter | null>(null);
 
   const readAgain = () => {
@@ -57,7 +63,7 @@ export function useCenterChanges(storeId: number, reload: () => Promise<void>) {
         {edited === undefined || storeId <= 0 ? null : (
           <StorageCenterFormDialog
             storeId={storeId}
-            center={edited}
+            center={centers?.find(isEdited) ?? edited}
             onClose={() => setEdited(undefined)}
             onSaved={(saved, isNew) => {
               // Its form may have been opened anew while no answer came.

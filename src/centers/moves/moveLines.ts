@@ -1,6 +1,6 @@
 import type { CenterMoveRequest } from '../../server/services/payloads';
 import { type RecordId, sameAsNumbers, sameAsTexts } from '../../state/ids';
-import { finiteNumber, roundToCents } from '../../state/money';
+import { finiteNumber, roundToHundredths } from '../../state/money';
 import type { BusinessItem, StorageCenterItem } from '../../state/records';
 import type { Amount } from '../../state/records/values';
 import { plainQuantity } from '../../ui/text/amounts';
@@ -52,7 +52,7 @@ export const parseMoveQuantity = (typed: string | null | undefined): number | nu
 export function afterMoveText(available: Amount | null | undefined, typed: string) {
   const quantity = parseMoveQuantity(typed);
   if (quantity === null) return { text: NO_FIGURE, short: false };
-  const stock = roundToCents(finiteNumber(available));
+  const stock = roundToHundredths(finiteNumber(available));
   if (quantity <= stock + TOLERANCE) return { text: plainQuantity(stock - quantity), short: false };
   return { text: stock <= 0 ? 'None there' : `Only ${plainQuantity(stock)} there`, short: true };
 }

@@ -61,7 +61,7 @@ export function StorageCentersScreen() {
   const mayAsk = rights.mayListCenters && !isOffline;
   const { centers, error, loading, load } = useCenterList(storeId, status, mayAsk);
   const { refreshing, refresh } = useRefresh(load);
-  const changes = useCenterChanges(storeId, load);
+  const changes = useCenterChanges(storeId, centers, load);
   const buttons =
     rights.create && !isOffline && status === 'active'
       ? [{ icon: 'plus' as const, label: 'New storage center', onPress: changes.add }]

@@ -93,7 +93,7 @@ function Figure(props: { label: string; value?: Amount | null; color?: string })
 
 const styles = StyleSheet.create({
   figures: { flexDirection: 'row', flexWrap: 'wrap', width: '100%', columnGap: 12, rowGap: 4 },
-  figure: { flexGrow: 1, flexBasis: '28%' },
+  figure: { flexGrow: 1, minWidth: '28%' },
   label: { marginBottom: 0 },
   value: { fontFamily: fonts.bold, fontSize: 15 },
 });

@@ -77,5 +77,5 @@ export const customerForm: RecordKind<'customer', Customer, CustomerForm> = {
   add: (storeId, texts) => CustomerService.addCustomer(storeId, texts),
   update: (storeId, texts, id) => CustomerService.updateCustomer(storeId, id, texts),
   saved: saveCustomer,
-  readList: (loader, storeId) => loader.loadCustomers(storeId),
+  list: 'loadCustomers',
 };

@@ -75,7 +75,7 @@ export const expenseForm: RecordKind<'expense', Expense, ExpenseTexts> = {
   add: (storeId, texts) => ExpenseService.addExpense(storeId, bodyOf(storeId, texts)),
   update: (storeId, texts, id) => ExpenseService.updateExpense(storeId, bodyOf(storeId, texts, id)),
   saved: saveExpense,
-  readList: (loader, storeId) => loader.loadExpenses(storeId),
+  list: 'loadExpenses',
   // The service names what is wrong and gives the details beside it.
   refused: ({ message, errors }) => {
     if (!errors) return UNKNOWN_PROBLEM;

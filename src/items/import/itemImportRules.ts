@@ -1,4 +1,4 @@
-import { roundToCents, toWholeCents } from '../../state/money';
+import { roundToHundredths, toHundredths } from '../../state/money';
 import type { Messages } from '../../ui/sheetImport';
 import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 import { BUSINESS_ITEM_TYPES } from '../businessItem';
@@ -57,7 +57,7 @@ export function stockCountProblem(row: ItemImportRow, isOwner: boolean): string 
   const count = readTyped.withExponent(text);
   if (count === null) return 'Stock Count must be a number.';
   if (count < 0) return "Stock Count can't be less than 0.";
-  if (count !== roundToCents(count)) return 'Stock Count can have at most 2 decimal places.';
+  if (count !== roundToHundredths(count)) return 'Stock Count can have at most 2 decimal places.';
   return count > LARGEST_AMOUNT ? "Stock Count can't be more than 99,999,999.99." : undefined;
 }
 
@@ -129,7 +129,7 @@ export function stockChangeText(current: string | null, counted: string): string
   const before = readTyped.withExponent(current);
   const after = readTyped.withExponent(counted);
   if (before === null || after === null) return null;
-  const hundredths = toWholeCents(after) - toWholeCents(before);
+  const hundredths = toHundredths(after) - toHundredths(before);
   const size = Math.abs(hundredths) / 100;
   const change = hundredths === 0 ? 'no change' : `${hundredths > 0 ? '+' : '−'}${size}`;
   return `${before} → ${after} (${change})`;

@@ -12,6 +12,7 @@ import {
   FormScreen,
   InfoBanner,
   ProblemDialog,
+  RetryBanner,
   readRecord,
   SoftActionButton,
   Spinner,
@@ -115,6 +116,7 @@ export function EditBusinessItemScreen() {
             />
           </ItemFields>
           <ItemPictures storeId={storeId} itemId={businessItemId} />
+          <RetryBanner error={error} onRetry={() => void reload()} />
         </>
       ) : error ? (
         <EmptyState
@@ -130,7 +132,7 @@ export function EditBusinessItemScreen() {
         label="Save Changes"
         size="lg"
         busy={saving.busy}
-        disabled={loading || !loaded}
+        disabled={loading || error !== null || !loaded}
         onPress={saveChanges}
       />
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />

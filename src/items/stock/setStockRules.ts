@@ -1,4 +1,4 @@
-import { roundToCents } from '../../state/money';
+import { roundToHundredths } from '../../state/money';
 import { groupedQuantity } from '../../ui/text/amounts';
 import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 
@@ -31,7 +31,7 @@ export function stockChange(
 ): { headline: string; detail: string } | null {
   if (current === null || !Number.isFinite(current) || setStockProblem(typed)) return null;
   const counted = Number(typed);
-  const difference = roundToCents(counted - current);
+  const difference = roundToHundredths(counted - current);
   if (difference === 0) {
     return { headline: 'No change', detail: `The stock is already ${withUnit(counted, unit)}.` };
   }

@@ -1,5 +1,5 @@
 import { sameAsTexts } from '../../state/ids';
-import { roundPurchaseAmount, roundToCents } from '../../state/money';
+import { roundPurchaseAmount, roundToHundredths } from '../../state/money';
 import { newLineId } from '../../state/newLineId';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem, PurchaseItem } from '../../state/records';
@@ -28,7 +28,7 @@ export function addToPurchase(item: BusinessItem): void {
       !isUnderWay([purchaseLineThing(present)]),
   );
   if (line) {
-    const quantity = roundToCents(line.itemQuantity + 1);
+    const quantity = roundToHundredths(line.itemQuantity + 1);
     store.dispatch(updateItemQty({ id: line.purchaseItemId, quantity }));
     return;
   }

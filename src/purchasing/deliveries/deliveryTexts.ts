@@ -1,7 +1,12 @@
 import type { PurchaseItem, PurchaseReceipt, PurchaseReceiptLine } from '../../state/records';
 import { plainQuantity } from '../../ui/text/amounts';
 import { hundredthsOf } from '../hundredths';
-import { orderedCents, outstandingCents, outstandingOf, receivedOf } from './receivedQuantities';
+import {
+  orderedHundredths,
+  outstandingHundredths,
+  outstandingOf,
+  receivedOf,
+} from './receivedQuantities';
 
 export const RECEIVE_GOODS_OFFLINE = 'Receive goods needs a connection';
 export const RECEIVE_NEEDS_CONNECTION =
@@ -25,13 +30,13 @@ export const deliveryLineText = (line: PurchaseReceiptLine): string =>
 
 /** "Received 3 of 10". */
 export const receivedLineText = (line: PurchaseItem, status: Status): string =>
-  `Received ${receivedOf(line, status)} of ${orderedCents(line) / 100}`;
+  `Received ${receivedOf(line, status)} of ${orderedHundredths(line) / 100}`;
 
 const outstandingText = (line: PurchaseItem, status: Status): string =>
   `${outstandingOf(line, status)} of ${lineName(line)}`;
 
 export const overLimitText = (line: PurchaseItem, typed: string, status: Status): string | null =>
-  hundredthsOf(typed) > outstandingCents(line, status)
+  hundredthsOf(typed) > outstandingHundredths(line, status)
     ? `Only ${outstandingText(line, status)} are still to come.`
     : null;
 
@@ -39,7 +44,7 @@ const itemWord = (count: number): string => (count === 1 ? 'item' : 'items');
 
 /** How the purchase stands after a delivery, naming two of the lines that still wait. */
 export function afterSaveText(lines: readonly PurchaseItem[], status: Status): string {
-  const waiting = lines.filter((line) => outstandingCents(line, status) > 0);
+  const waiting = lines.filter((line) => outstandingHundredths(line, status) > 0);
   if (waiting.length === 0) return 'Everything has arrived.';
   const named = waiting.slice(0, 2).map((line) => outstandingText(line, status));
   const others = waiting.length - named.length;

@@ -14,26 +14,28 @@ const atLeastNone = (value: unknown): number | null => {
   return hundredths === null ? null : Math.max(0, hundredths);
 };
 
-export const orderedCents = (line: PurchaseItem): number => atLeastNone(line.itemQuantity) ?? 0;
+export const orderedHundredths = (line: PurchaseItem): number =>
+  atLeastNone(line.itemQuantity) ?? 0;
 
-const receivedCents = (line: PurchaseItem, status: Status): number =>
-  atLeastNone(line.itemReceivedQuantity) ?? (status === DELIVERY_RECEIVED ? orderedCents(line) : 0);
+const receivedHundredths = (line: PurchaseItem, status: Status): number =>
+  atLeastNone(line.itemReceivedQuantity) ??
+  (status === DELIVERY_RECEIVED ? orderedHundredths(line) : 0);
 
-export const outstandingCents = (line: PurchaseItem, status: Status): number =>
+export const outstandingHundredths = (line: PurchaseItem, status: Status): number =>
   atLeastNone(line.itemOutstandingQuantity) ??
-  Math.max(0, orderedCents(line) - receivedCents(line, status));
+  Math.max(0, orderedHundredths(line) - receivedHundredths(line, status));
 
-export const returnableCents = (line: PurchaseItem, status: Status): number =>
-  atLeastNone(line.itemReturnableQuantity) ?? receivedCents(line, status);
+export const returnableHundredths = (line: PurchaseItem, status: Status): number =>
+  atLeastNone(line.itemReturnableQuantity) ?? receivedHundredths(line, status);
 
 export const receivedOf = (line: PurchaseItem, status: Status): number =>
-  receivedCents(line, status) / 100;
+  receivedHundredths(line, status) / 100;
 
 export const outstandingOf = (line: PurchaseItem, status: Status): number =>
-  outstandingCents(line, status) / 100;
+  outstandingHundredths(line, status) / 100;
 
 export const hasOutstanding = (lines: readonly PurchaseItem[], status: Status): boolean =>
-  lines.some((line) => outstandingCents(line, status) > 0);
+  lines.some((line) => outstandingHundredths(line, status) > 0);
 
 /** What was typed for each line of a delivery, by the line's id. Nothing typed: nothing came. */
 export type ReceivedNow = Readonly<Record<string, string>>;
@@ -61,7 +63,7 @@ const arriving = (lines: readonly PurchaseItem[], texts: ReceivedNow, status: St
   lines
     .map((line) => ({
       line,
-      outstanding: outstandingCents(line, status),
+      outstanding: outstandingHundredths(line, status),
       typed: hundredthsOf(typedFor(line, texts)),
     }))
     .filter(({ outstanding }) => outstanding > 0);

@@ -3,6 +3,7 @@ import { hundredthsProduct, toPurchaseCents } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem } from '../../state/records';
 import { LARGEST_AMOUNT, readTyped, upToLargest } from '../../ui/text/typedNumbers';
+import { hundredthsOf } from '../hundredths';
 import { realId } from './returnTexts';
 
 /** A line of goods that are on no recorded purchase, with its boxes as typed. */
@@ -39,7 +40,7 @@ function startingCostText(costPrice: Amount | null | undefined): string {
 const lineCents = ({ qtyText, costText }: BlankReturnLine): number => {
   const [quantity, cost] = [boxAmount(qtyText), boxAmount(costText)];
   if (quantity === null || cost === null) return 0;
-  return hundredthsProduct(toPurchaseCents(quantity), toPurchaseCents(cost));
+  return hundredthsProduct(hundredthsOf(quantity), hundredthsOf(cost));
 };
 
 export const blankLineTotal = (line: BlankReturnLine): number => lineCents(line) / 100;
@@ -58,7 +59,7 @@ export function addItemLine(
   if (known) {
     const quantity = boxAmount(known.qtyText);
     if (quantity === null) return lines;
-    const more = Math.min((toPurchaseCents(quantity) + 100) / 100, LARGEST_AMOUNT);
+    const more = Math.min((hundredthsOf(quantity) + 100) / 100, LARGEST_AMOUNT);
     return lines.map((line) => (line === known ? { ...line, qtyText: String(more) } : line));
   }
   return [

@@ -1,5 +1,5 @@
 import { type RecordId, sameAsTexts } from '../../state/ids';
-import { roundToCents, supplierReturnLineTotal } from '../../state/money';
+import { roundToHundredths, supplierReturnLineTotal } from '../../state/money';
 import { newLineId } from '../../state/newLineId';
 import type { BusinessItem, Purchase, PurchasesReturnItem } from '../../state/records';
 import {
@@ -56,7 +56,7 @@ export function addToReturn(purchase: Purchase, item: BusinessItem): string | nu
     const id = line.purchasesReturnItemId;
     const max = returnLineMax(draft(), id, limits);
     if (line.itemQuantity >= max) return returnLimitText(item.businessItemName, limit);
-    const quantity = Math.min(roundToCents(line.itemQuantity + 1), max);
+    const quantity = Math.min(roundToHundredths(line.itemQuantity + 1), max);
     store.dispatch(updateItemQty({ id, quantity }));
     return null;
   }

@@ -2,7 +2,7 @@ import { type RecordId, sameAsTexts } from '../../state/ids';
 import { hundredthsProduct } from '../../state/money';
 import type { Purchase, PurchaseItem, PurchasesReturnItem } from '../../state/records';
 import { plainQuantity } from '../../ui/text/amounts';
-import { returnableCents } from '../deliveries/receivedQuantities';
+import { returnableHundredths } from '../deliveries/receivedQuantities';
 import { hundredthsOf } from '../hundredths';
 
 /** How many units of each item can go back on a purchase, by the item's id. Lines of one item share them. */
@@ -11,15 +11,15 @@ type ReturnLimits = ReadonlyMap<string, number>;
 const itemKey = (id: RecordId | null | undefined): string => String(id ?? '');
 
 export const canBeReturned = ({ purchaseItems, deliveryStatus }: Purchase): boolean =>
-  (purchaseItems ?? []).some((line) => returnableCents(line, deliveryStatus) > 0);
+  (purchaseItems ?? []).some((line) => returnableHundredths(line, deliveryStatus) > 0);
 
 export function returnLimits({ purchaseItems, deliveryStatus }: Purchase): ReturnLimits {
-  const cents = new Map<string, number>();
+  const hundredths = new Map<string, number>();
   for (const line of purchaseItems ?? []) {
     const key = itemKey(line.businessItemId);
-    cents.set(key, (cents.get(key) ?? 0) + returnableCents(line, deliveryStatus));
+    hundredths.set(key, (hundredths.get(key) ?? 0) + returnableHundredths(line, deliveryStatus));
   }
-  return new Map([...cents].map(([key, sum]) => [key, sum / 100]));
+  return new Map([...hundredths].map(([key, sum]) => [key, sum / 100]));
 }
 
 export const limitOf = (limits: ReturnLimits, id: RecordId | null | undefined): number =>
@@ -30,7 +30,7 @@ export function returnLineStart(
   line: PurchaseItem,
   status: string | undefined,
 ): { itemQuantity: number; itemTotal: number } | null {
-  const returnable = returnableCents(line, status);
+  const returnable = returnableHundredths(line, status);
   if (returnable <= 0) return null;
   const isWhole = returnable === Math.max(0, hundredthsOf(line.itemQuantity));
   const cents = isWhole
@@ -48,7 +48,7 @@ export function withSentBack(purchase: Purchase, sent: readonly PurchasesReturnI
   }
   const purchaseItems = purchase.purchaseItems.map((line) => {
     const key = itemKey(line.businessItemId);
-    const returnable = returnableCents(line, purchase.deliveryStatus);
+    const returnable = returnableHundredths(line, purchase.deliveryStatus);
     const taken = Math.min(returnable, left.get(key) ?? 0);
     left.set(key, (left.get(key) ?? 0) - taken);
     return taken > 0 ? { ...line, itemReturnableQuantity: (returnable - taken) / 100 } : line;

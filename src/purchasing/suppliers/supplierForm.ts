@@ -70,5 +70,5 @@ export const supplierForm: RecordKind<'supplier', Supplier, SupplierTexts> = {
   update: (storeId, texts, id) =>
     SupplierService.updateSupplier(storeId, bodyOf(storeId, texts, id)),
   saved: saveSupplier,
-  readList: (loader, storeId) => loader.loadSuppliers(storeId),
+  list: 'loadSuppliers',
 };

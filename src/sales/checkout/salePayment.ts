@@ -1,4 +1,4 @@
-import { toWholeCents } from '../../state/money';
+import { toHundredths } from '../../state/money';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
 import {
@@ -22,14 +22,14 @@ export function salePayment(
   // All the cash handed over is recorded; the change is its difference to the total.
   if (picked === SALE_METHOD_CASH) return { paymentMethod: picked, amountPaid: typed };
   if (picked !== SALE_METHOD_CREDIT) return { paymentMethod: picked, amountPaid: total };
-  return toWholeCents(typed) > 0
+  return toHundredths(typed) > 0
     ? { paymentMethod: SALE_METHOD_CASH_CREDIT, amountPaid: typed }
     : { paymentMethod: picked, amountPaid: 0 };
 }
 
 /** What stays on the customer's account. */
 export const onAccountAmount = (paidNow: number, total: number): number =>
-  Math.max(0, toWholeCents(total) - toWholeCents(paidNow)) / 100;
+  Math.max(0, toHundredths(total) - toHundredths(paidNow)) / 100;
 
 export const creditNeedsCustomer = (picked: string, customer: Customer | null): boolean =>
   picked === SALE_METHOD_CREDIT && (!customer || isDefaultCustomer(customer));
@@ -44,8 +44,8 @@ interface PaymentInput {
 
 /** What is wrong with the payment, or null. */
 export function paymentProblem({ method, typed, total, customer }: PaymentInput): string | null {
-  const paid = toWholeCents(moneyFromText(typed));
-  const due = toWholeCents(total);
+  const paid = toHundredths(moneyFromText(typed));
+  const due = toHundredths(total);
   if (method === SALE_METHOD_CASH) {
     return typed.trim() === '' || paid < due ? CASH_SHORT_MESSAGE : null;
   }

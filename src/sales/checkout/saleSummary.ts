@@ -1,4 +1,4 @@
-import { toWholeCents } from '../../state/money';
+import { toHundredths } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, Sale } from '../../state/records';
 import {
@@ -19,7 +19,7 @@ export function saleCode(saleId: Sale['saleId'] | null | undefined): string {
 }
 
 export function owesAlreadyText(owes: Amount | null | undefined, currency: string): string | null {
-  const owed = toWholeCents(readNumber(owes) ?? 0);
+  const owed = toHundredths(readNumber(owes) ?? 0);
   return owed > 0 ? `Owes ${groupedMoney(owed / 100, currency)} already.` : null;
 }
 
@@ -45,7 +45,7 @@ export function creditPreview(input: CreditPreviewInput): ValueRow[] {
     },
   ];
   if (owesBefore !== null) {
-    const inAll = (toWholeCents(owesBefore) + toWholeCents(onAccount)) / 100;
+    const inAll = (toHundredths(owesBefore) + toHundredths(onAccount)) / 100;
     rows.push({ label: `${customerName} will owe in all`, value: groupedMoney(inAll, currency) });
   }
   return rows;
@@ -103,13 +103,13 @@ function summaryRows(input: CompletionSummaryInput): ValueRow[] {
   const money = (amount: number) => groupedMoney(amount, currency);
   const totalRow = { label: 'Total', value: money(total) };
   if (method === SALE_METHOD_CASH) {
-    const change = Math.max(0, toWholeCents(paid) - toWholeCents(total)) / 100;
+    const change = Math.max(0, toHundredths(paid) - toHundredths(total)) / 100;
     return [totalRow, { label: 'Change to give', value: money(change), strong: true }];
   }
   if (method !== SALE_METHOD_CREDIT) return [{ label: 'Paid', value: money(total), strong: true }];
   return [
     totalRow,
-    ...(toWholeCents(paid) > 0 ? [{ label: 'Paid now', value: money(paid) }] : []),
+    ...(toHundredths(paid) > 0 ? [{ label: 'Paid now', value: money(paid) }] : []),
     {
       label: customerName ? `On ${customerName}'s account` : 'On account',
       value: money(onAccountAmount(paid, total)),

@@ -3,7 +3,7 @@ import { resolveSaleCustomer } from '../../customers/findCustomer';
 import { readAgain, readNow } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
-import { nearestDecimal, toWholeCents } from '../../state/money';
+import { nearestDecimal, toHundredths } from '../../state/money';
 import { useOpenStore } from '../../state/openStore';
 import type { MobileMoneyProvider, SaleItem } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
@@ -49,7 +49,7 @@ export function usePayment() {
   const customer = showCustomer ? resolveSaleCustomer(customers, customerId) : null;
   const needsProvider = needsMobileMoneyProvider(method, providers);
   const paid = moneyFromText(typed);
-  const tooMuch = toWholeCents(paid) > toWholeCents(total);
+  const tooMuch = toHundredths(paid) > toHundredths(total);
 
   return {
     itemCount: lines.length,

@@ -1,7 +1,7 @@
 import { downloadAddress, type ReleaseManifest } from '../../appUpdate/releaseManifest';
 import { compareVersions } from '../../appUpdate/versions';
 import type { packageVersion } from '../../platform/packageSignatureModule';
-import { finiteNumber, toWholeCents } from '../../state/money';
+import { finiteNumber, toHundredths } from '../../state/money';
 import type { Sale } from '../../state/records';
 
 /** What is printed: a sale, a sale that isn't paid in full, or a payment of what a customer owes. */
@@ -23,7 +23,7 @@ export function receiptKindForSale({
   saleItems,
   amountPaid,
 }: Partial<Pick<Sale, 'saleItems' | 'amountPaid'>>): ReceiptKind {
-  const cents = (amount: typeof amountPaid) => toWholeCents(finiteNumber(amount));
+  const cents = (amount: typeof amountPaid) => toHundredths(finiteNumber(amount));
   const total = (saleItems ?? []).reduce((sum, line) => sum + cents(line.itemTotal), 0);
   return total > 0 && cents(amountPaid) < total ? 'credit-sale' : 'sale';
 }

@@ -1,5 +1,5 @@
 import { sameAsTexts } from '../../state/ids';
-import { computeSaleItemTotals, finiteNumber, roundToCents } from '../../state/money';
+import { computeSaleItemTotals, finiteNumber, roundToHundredths } from '../../state/money';
 import type { Sale, SaleItem, SalesReturn, SalesReturnItem } from '../../state/records';
 import {
   replaceSalesReturnItems,
@@ -38,7 +38,7 @@ export const createNewSalesReturnItem = (): SalesReturnItem => ({
 
 /** What a returned line is worth. A discount larger than the price leaves nothing, as it did on the sale. */
 export const lineTotal = (price: number, quantity: number, discount: number): number =>
-  roundToCents(Math.max(price * quantity - discount, 0));
+  roundToHundredths(Math.max(price * quantity - discount, 0));
 
 /** One line for each sold one, with all of it coming back. `earlier` are the store's returns so far. */
 export const buildReturnItemsFromSale = (
@@ -80,7 +80,7 @@ export const soldQuantityFor = (sale: Sale | null, line: SalesReturnItem): numbe
 function discountForQuantity(sold: SaleItem, quantity: number): number {
   const soldQuantity = Number(sold.itemQuantity);
   if (soldQuantity <= 0) return 0;
-  return roundToCents((finiteNumber(sold.itemDiscount) * quantity) / soldQuantity);
+  return roundToHundredths((finiteNumber(sold.itemDiscount) * quantity) / soldQuantity);
 }
 
 type Worth = Pick<SalesReturnItem, 'itemQuantity' | 'itemDiscount' | 'itemTotal'>;
@@ -97,7 +97,7 @@ function leftOf(sale: Sale, sold: SaleItem, earlier: readonly SalesReturn[]): Wo
         sameAsTexts(businessItemId, sold.businessItemId) && Number(itemPrice) === price,
     );
   const left = (field: keyof Worth, whole: number): number =>
-    roundToCents(
+    roundToHundredths(
       Math.max(
         0,
         cameBack.reduce((rest, line) => rest - Number(line[field]), whole),

@@ -1,5 +1,5 @@
 import type { DrawerRequest } from '../../server/services/payloads';
-import { finiteNumber, toWholeCents } from '../../state/money';
+import { finiteNumber, toHundredths } from '../../state/money';
 import type { DrawerTransaction, Shift } from '../../state/records';
 import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 
@@ -41,7 +41,7 @@ export function drawerAmountProblem(
   const isTooMuch =
     direction === 'out' &&
     cashInDrawer !== null &&
-    toWholeCents(amount) > toWholeCents(cashInDrawer);
+    toHundredths(amount) > toHundredths(cashInDrawer);
   return isTooMuch ? "The amount can't be more than the cash in the drawer." : null;
 }
 
@@ -93,7 +93,7 @@ export function arrivalOf(
         row.drawerTransactionType === sent.type &&
         row.drawerTransactionReason === sent.reason &&
         (row.drawerTransactionNote ?? '').trim() === (sent.note ?? '') &&
-        toWholeCents(finiteNumber(row.drawerTransactionAmount)) ===
-          toWholeCents(finiteNumber(sent.amount)),
+        toHundredths(finiteNumber(row.drawerTransactionAmount)) ===
+          toHundredths(finiteNumber(sent.amount)),
     );
 }

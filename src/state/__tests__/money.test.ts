@@ -4,7 +4,7 @@ import {
   purchaseLineAmounts,
   roundPurchaseAmount,
   roundShiftCash,
-  roundToCents,
+  roundToHundredths,
   supplierReturnLineTotal,
   totalAtPrice,
 } from '../money';
@@ -22,7 +22,7 @@ test.each([
   (amount, sale, cents, shift, purchase) => {
     expect({
       sale: nearestDecimal(amount, 2),
-      cents: roundToCents(amount),
+      cents: roundToHundredths(amount),
       shift: roundShiftCash(amount),
       purchase: roundPurchaseAmount(amount),
     }).toEqual({ sale, cents, shift, purchase });

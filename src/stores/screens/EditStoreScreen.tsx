@@ -5,16 +5,19 @@ import { keepActive } from '../../state/activeRecord';
 import { sameAsNumbers } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
-import { store as appStore } from '../../state/store';
+import { store as appStore, useAppSelector } from '../../state/store';
 import {
   Button,
   FormScreen,
+  OutdatedNotice,
   type Problem,
   ProblemDialog,
   useAppNavigation,
+  useIsInDoubt,
   useLeaveRecord,
   useSending,
 } from '../../ui';
+import { currentStore } from '../currentStore';
 import { AutoCloseSetting } from '../form/AutoCloseSetting';
 import { EditableStoreType } from '../form/EditableStoreType';
 import {
@@ -32,9 +35,11 @@ import { useLogoPicker } from '../logo/useLogoPicker';
 export function EditStoreScreen() {
   const navigation = useAppNavigation();
   const leave = useLeaveRecord('store');
-  const store = useOpenStore();
+  const opened = useOpenStore();
+  const store = useAppSelector(({ deriziZudire }) => opened && currentStore(opened, deriziZudire));
   const form = useStoreForm(store ? storeFormFrom(store) : undefined);
   const { loadUserStores } = useAppDataLoader();
+  const isOutdated = useIsInDoubt(loadUserStores);
   const sending = useSending({ things: [`store:${store?.storeId}`], inPlace: true });
   const [problem, setProblem] = useState<Problem | null>(null);
   const picker = useLogoPicker(() =>
@@ -128,7 +133,13 @@ export function EditStoreScreen() {
         }}
         error={errors.closeTime}
       />
-      <Button mode="contained" onPress={save} busy={sending.busy} disabled={picker.preparing}>
+      {isOutdated ? <OutdatedNotice place="page" /> : null}
+      <Button
+        mode="contained"
+        onPress={save}
+        busy={sending.busy}
+        disabled={picker.preparing || isOutdated}
+      >
         Update Store
       </Button>
       <ProblemDialog

@@ -1,6 +1,6 @@
 import { holdsStock } from '../../items/businessItem';
 import type { RecordId } from '../../state/ids';
-import { roundToCents } from '../../state/money';
+import { roundToHundredths } from '../../state/money';
 import type { StockTransferLine, TaxProfile } from '../../state/records';
 import { quantityOrDash } from '../../ui/text/amounts';
 import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
@@ -48,7 +48,7 @@ export const parseReceived = (typed: string): number | null =>
 /** How much of a line did not arrive; nothing while the received quantity doesn't read. */
 export function shortOf(line: TransferReceiveLine, sentQuantity: number): number {
   const received = parseReceived(line.received);
-  return received === null ? 0 : Math.max(0, roundToCents(sentQuantity - received));
+  return received === null ? 0 : Math.max(0, roundToHundredths(sentQuantity - received));
 }
 
 const sentLineOf = (

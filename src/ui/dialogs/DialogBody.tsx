@@ -3,16 +3,18 @@ import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-na
 
 type Props = {
   children?: ReactNode;
+  /** The kit's dialog gives its first part the room above it. */
+  style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
 };
 
 /** The middle of a dialog. It scrolls where a small screen or the keyboard leaves too little room, so that the buttons under it stay in reach. */
-export function DialogBody({ children, contentContainerStyle }: Props) {
+export function DialogBody({ children, style, contentContainerStyle }: Props) {
   return (
     <ScrollView
       alwaysBounceVertical={false}
       keyboardShouldPersistTaps="handled"
-      style={styles.body}
+      style={[styles.body, style]}
       contentContainerStyle={[styles.content, contentContainerStyle]}
     >
       {children}

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
-import { ThemeProvider, useTheme } from 'react-native-paper';
-import { DatePickerModal, en, registerTranslation } from 'react-native-paper-dates';
-import { useBrowserBack } from '../dialogs/useBrowserBack';
-import { type AppTheme, onDialogs } from '../theme';
+import { StyleSheet } from 'react-native';
+import { DatePickerModalContent, en, registerTranslation } from 'react-native-paper-dates';
+import { DialogBody } from '../dialogs/DialogBody';
+import { KeyboardAwareDialog } from '../dialogs/KeyboardAwareDialog';
 
 interface DayPickerDialogProps {
   visible: boolean;
@@ -21,22 +21,31 @@ export function DayPickerDialog(props: DayPickerDialogProps) {
   return opened.current ? <DayPicker {...props} /> : null;
 }
 
+/** The kit's own dialog can't be scrolled where a phone lies on its side. */
 function DayPicker({ visible, day, lastDay, onPick, onDismiss }: DayPickerDialogProps) {
   useState(() => registerTranslation('en', en));
-  const theme = useTheme<AppTheme>();
-  useBrowserBack(visible, onDismiss);
   return (
-    <ThemeProvider theme={onDialogs(theme)}>
-      <DatePickerModal
-        mode="single"
-        locale="en"
-        startWeekOnMonday
-        visible={visible}
-        date={day ?? new Date()}
-        validRange={{ endDate: lastDay }}
-        onConfirm={({ date }) => (date ? onPick(date) : onDismiss())}
-        onDismiss={onDismiss}
-      />
-    </ThemeProvider>
+    <KeyboardAwareDialog visible={visible} onDismiss={onDismiss} style={styles.dialog}>
+      <DialogBody style={styles.body} contentContainerStyle={styles.calendar}>
+        <DatePickerModalContent
+          mode="single"
+          locale="en"
+          startWeekOnMonday
+          disableSafeTop
+          disableStatusBar
+          date={day ?? new Date()}
+          validRange={{ endDate: lastDay }}
+          onConfirm={({ date }) => (date ? onPick(date) : onDismiss())}
+          onDismiss={onDismiss}
+        />
+      </DialogBody>
+    </KeyboardAwareDialog>
   );
 }
+
+const styles = StyleSheet.create({
+  dialog: { overflow: 'hidden' },
+  body: { marginTop: 0 },
+  // Room for a month of six weeks.
+  calendar: { height: 580, paddingHorizontal: 0, paddingBottom: 0 },
+});

@@ -7,6 +7,7 @@ import { SoftActionButton } from '../buttons/SoftActionButton';
 import { ProblemDialog } from '../dialogs/ProblemDialog';
 import { judgeSent } from '../feedback/judgeAnswers';
 import { useSending } from '../feedback/useSending';
+import { OutdatedNotice, useIsInDoubt } from '../lists/UnreadNotice';
 import { useAppNavigation } from '../navigation/appRoutes';
 import { useHardwareBack } from '../navigation/useHardwareBack';
 import { FormScreen } from '../surfaces/Screen';
@@ -66,6 +67,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
   const words = WORDS[doing];
   const thing = recordThing(noun, storeId, id, kind.sameness(form.values));
   const sending = useSending({ things: [thing], inPlace: true });
+  const isOutdated = useIsInDoubt(action === 'update' ? loader[kind.list] : undefined);
   useHardwareBack(goBack);
 
   const { fill, mark } = form;
@@ -99,7 +101,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
         text: `Could not ${doing} the ${noun}. Please try again.`,
       },
       lost: { happened: `The ${noun} has been ${words.ended}`, look: `look at your ${noun}s` },
-      lookAgain: () => kind.readList(loader, storeId),
+      lookAgain: () => loader[kind.list](storeId),
       log: `Could not ${doing} the ${noun}`,
     });
   };
@@ -122,12 +124,13 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
           );
         })}
       </SurfaceCard>
+      {isOutdated ? <OutdatedNotice place="page" /> : null}
       <SoftActionButton
         size="lg"
         icon={words.icon}
         label={(doing === action && saveLabel) || `${words.button} ${title}`}
         busy={sending.busy}
-        disabled={locked || !maySave}
+        disabled={locked || !maySave || isOutdated}
         onPress={save}
       />
       <ProblemDialog problem={sending.problem} onClose={sending.closeProblem} />

@@ -1,7 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ComponentProps } from 'react';
 import type { ApiEnvelope } from '../../server/envelope';
-import type { appDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import type { Outcomes } from '../feedback/sendingOutcomes';
 import type { TextField } from './TextField';
@@ -36,7 +35,8 @@ export interface RecordKind<Noun extends string, Item, Values extends Texts<Valu
   update: (storeId: RecordId, values: Values, id: RecordId) => Answer<Noun, Item>;
   /** Takes the stored record into the state. */
   saved: (record: Item) => UnknownAction;
-  readList: (loader: typeof appDataLoader, storeId: RecordId) => Promise<unknown>;
+  /** The loader that reads them all. */
+  list: 'loadCustomers' | 'loadExpenses' | 'loadSuppliers';
   /** Tells refusals in a way of its own. */
   refused?: Outcomes<ApiEnvelope>['refused'];
 }

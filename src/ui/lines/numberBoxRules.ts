@@ -1,4 +1,4 @@
-import { finiteNumber, roundToCents } from '../../state/money';
+import { finiteNumber, roundToHundredths } from '../../state/money';
 import type { Amount } from '../../state/records/values';
 import {
   cleanQuantityText,
@@ -24,12 +24,14 @@ export interface NumberBoxRules {
 /** "2.5"; empty for nothing. */
 export const quantityBoxText = (stored: StoredValue): string => {
   const value = finiteNumber(stored);
-  return value === 0 ? '' : String(roundToCents(value));
+  return value === 0 ? '' : String(roundToHundredths(value));
 };
 
 /** What was typed ("5." included) for as long as it means the stored value, else the stored value. */
 export const quantityBoxShows = (kept: string, stored: StoredValue): string =>
-  quantityFromText(kept) === roundToCents(finiteNumber(stored)) ? kept : quantityBoxText(stored);
+  quantityFromText(kept) === roundToHundredths(finiteNumber(stored))
+    ? kept
+    : quantityBoxText(stored);
 
 export const QUANTITY_RULES: NumberBoxRules = {
   textOf: quantityBoxText,

@@ -1,5 +1,10 @@
 import { type ComponentProps, type ReactNode, useCallback, useMemo, useState } from 'react';
-import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet } from 'react-native';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+} from 'react-native';
 
 import type { ListLoad } from '../../server/loader/keeper';
 import { EmptyState } from '../feedback/EmptyState';
@@ -106,7 +111,9 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
           />
         ) : null}
         {records.length === 0 ? (
-          <EmptyState icon="inbox-outline" style={styles.empty} {...empty} />
+          <ScrollView contentContainerStyle={[styles.empty, contentStyle]}>
+            <EmptyState icon="inbox-outline" {...empty} />
+          </ScrollView>
         ) : (
           <>
             {toolbar}
@@ -129,4 +136,4 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
   );
 }
 
-const styles = StyleSheet.create({ empty: { flex: 1 } });
+const styles = StyleSheet.create({ empty: { flexGrow: 1, justifyContent: 'center' } });

@@ -1,4 +1,4 @@
-import { finiteNumber, roundShiftCash, roundToCents } from '../../state/money';
+import { finiteNumber, roundShiftCash, roundToHundredths } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount } from '../../state/records/values';
 
@@ -21,7 +21,7 @@ export const groupedNumber = (amount: number, decimals = 2): string => {
 
 /** "ZMW −1,234.50": money as most of the app writes it. */
 export const groupedMoney = (value: StoredAmount, currency?: string): string =>
-  withCurrency(groupedNumber(roundToCents(finiteNumber(value))), currency);
+  withCurrency(groupedNumber(roundToHundredths(finiteNumber(value))), currency);
 
 /** "1,234.50" for money in and money out: a sign or a word beside it says which. */
 export const unsignedMoney = (value: StoredAmount): string =>
@@ -41,7 +41,7 @@ export const shortRecordTotal = (lines: TotalledLines, currency: string): string
 
 /** "1234.5"; nothing counts as 0. */
 export const plainQuantity = (value: unknown): string =>
-  String(roundToCents(readNumber(value) ?? 0));
+  String(roundToHundredths(readNumber(value) ?? 0));
 
 /** "1234.5", where a quantity that isn't known is a dash. */
 export const quantityOrDash = (quantity: unknown): string =>
@@ -65,4 +65,4 @@ export const linesTotal = (lines: TotalledLines): number =>
   (lines ?? []).reduce((sum, line) => sum + Number(line.itemTotal), 0);
 
 /** The same for a saved record, in whole cents. */
-export const recordTotal = (lines: TotalledLines): number => roundToCents(linesTotal(lines));
+export const recordTotal = (lines: TotalledLines): number => roundToHundredths(linesTotal(lines));

@@ -1,14 +1,18 @@
-/** The widths of a bold digit and of the marks between digits, as shares of the type size. */
-const DIGIT_WIDTHS = { heading: 0.76, text: 0.7 };
-const MARK_WIDTH = 0.3;
+/** The widths of bold characters, as shares of the type size. Currencies have wide letters: M and W. */
+const WIDTHS = {
+  heading: { letter: 0.93, digit: 0.76, mark: 0.3 },
+  text: { letter: 0.83, digit: 0.7, mark: 0.3 },
+};
 
-type Font = keyof typeof DIGIT_WIDTHS;
+type Font = keyof typeof WIDTHS;
 
 const SMALLEST_SCALE = 0.6;
 
 function scaleToFit(text: string, room: number, size: number, font: Font): number {
-  const marks = text.replace(/[^ .,]/g, '').length;
-  const width = marks * MARK_WIDTH + (text.length - marks) * DIGIT_WIDTHS[font];
+  const { letter, digit, mark } = WIDTHS[font];
+  const widthOf = (character: string) =>
+    /[ .,]/.test(character) ? mark : /[A-Z]/.test(character) ? letter : digit;
+  const width = [...text].reduce((sum, character) => sum + widthOf(character), 0);
   return Math.min(1, room / (width * size));
 }
 

@@ -119,7 +119,8 @@ it('writes money and counts', () => {
 });
 
 test.each([
-  ['as large as wanted', 'ZMW 5.00', 114, { numberOfLines: 1, fontSize: 22 }],
+  ['as large as wanted', 'ZMW 5.00', 126, { numberOfLines: 1, fontSize: 22 }],
+  ['smaller, for its wide letters', 'ZMW 59,400.00', 130, { numberOfLines: 1, fontSize: 14.4 }],
   ['under its currency', 'ZMW 12,345,678.90', 114, { numberOfLines: 2, fontSize: 13.4 }],
 ])('an amount fits its room whole: %s', (_, text, room, expected) => {
   const { numberOfLines, fontSize } = fitted(text, room, 22);

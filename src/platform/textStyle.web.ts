@@ -1,0 +1,13 @@
+/** What a phone does with every text by itself. */
+const STYLES = `
+  /* A phone's browser writes selected text in black, which can't be read on a dark ground. */
+  ::selection { color: currentColor; background: rgba(59, 130, 246, 0.4) }
+  /* Browsers let a long word push what stands beside it off the screen. */
+  * { overflow-wrap: anywhere !important }
+`;
+
+export function styleTextsAsOnPhones(): void {
+  const style = document.createElement('style');
+  style.textContent = STYLES;
+  document.head.append(style);
+}
