@@ -20,8 +20,11 @@ import { turns } from './turns';
  */
 const inTurn = turns();
 
-/** Given up in this run of the app. Their requests may still be on their way to the service. */
+/** Given up in this run of the app, until the service's sales have told what became of them. */
 export const justCancelled = new Set<string>();
+
+/** Those whose request may be on its way: sales without them prove nothing yet. */
+export const mayStillArrive = new Set<string>();
 
 /** Whose sales the start could not settle, as another tab held the database. */
 let unsettledUser: number | null = null;
@@ -155,11 +158,10 @@ export const waitingList = {
       const offline = await offlineStore();
       const ids = (await offline.metaGet<string[]>(CANCELLED_SALE_IDS)) ?? [];
       const wentThrough = cancelledThatWentThrough(sales, ids);
-      if (wentThrough.length > 0) {
-        const left = withoutIdsOf(wentThrough, ids);
-        await offline.metaPut(CANCELLED_SALE_IDS, left);
-        for (const id of justCancelled) if (!left.includes(id)) justCancelled.delete(id);
-      }
+      const left = withoutIdsOf(wentThrough, ids);
+      if (wentThrough.length > 0) await offline.metaPut(CANCELLED_SALE_IDS, left);
+      for (const id of justCancelled)
+        if (!mayStillArrive.has(id) || !left.includes(id)) justCancelled.delete(id);
       return wentThrough;
     }),
 

@@ -1,4 +1,4 @@
-import type { Sale } from '../state/records';
+import type { Sale } from '../../state/records';
 
 const lower = (ids: string[]) => new Set(ids.map((id) => id.toLowerCase()));
 
