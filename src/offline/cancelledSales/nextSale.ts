@@ -9,7 +9,7 @@ import {
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import { store } from '../../state/store';
-import { justCancelled, mayStillArrive, waitingList } from '../waitingList';
+import { arriveNoMore, justCancelled, waitingList } from '../waitingList';
 import { cancelledThatWentThrough } from './rules';
 
 const { loadSales } = appDataLoader;
@@ -45,10 +45,9 @@ const someWentThrough = (clientSaleIds: string[]) =>
 
 /** Finds out whether the service has a sale that was given up here. */
 export function lookForCancelledSale(storeId: RecordId, clientSaleId: string): void {
-  mayStillArrive.add(clientSaleId);
   readSales(storeId);
   setTimeout(() => {
-    mayStillArrive.delete(clientSaleId);
+    arriveNoMore.add(clientSaleId);
     if (!someWentThrough([clientSaleId])) readSales(storeId);
   }, ARRIVES_WITHIN_MS);
 }

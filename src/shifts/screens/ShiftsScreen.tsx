@@ -10,7 +10,6 @@ import {
   EmptyState,
   InfoBanner,
   NoAccess,
-  RetryBanner,
   Screen,
   showMessage,
   useAppNavigation,
@@ -101,14 +100,10 @@ function ShiftList() {
           </View>
         }
         ListEmptyComponent={
-          loading || !mayAsk ? null : isUnread ? (
-            <View style={styles.top}>
-              <RetryBanner error={NOT_LOADED} onRetry={refresh} />
-            </View>
-          ) : (
+          loading || !mayAsk ? null : (
             <EmptyState
               icon="clock-outline"
-              text="No shifts here yet. Open one from the Sales screen."
+              text={isUnread ? NOT_LOADED : 'No shifts here yet. Open one from the Sales screen.'}
             />
           )
         }
