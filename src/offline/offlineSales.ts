@@ -1,7 +1,7 @@
 import type { SaleQueueRow, Store } from '../state/records';
 import { takesStock } from './waitingStock';
 
-export * from './cancelledSales';
+export * from './cancelledSales/rules';
 export * from './offlineChip';
 export * from './saleTimes';
 export * from './waitingStock';

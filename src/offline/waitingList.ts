@@ -20,8 +20,11 @@ import { turns } from './turns';
  */
 const inTurn = turns();
 
-/** Given up in this run of the app. Their requests may still be on their way to the service. */
+/** Given up in this run of the app, until the service's sales have told what became of them. */
 export const justCancelled = new Set<string>();
+
+/** Those whose request can't arrive any more: where the sales lack them, they were never made. */
+export const arriveNoMore = new Set<string>();
 
 /** Whose sales the start could not settle, as another tab held the database. */
 let unsettledUser: number | null = null;
@@ -37,6 +40,7 @@ async function settleLeftBehind(userId: number): Promise<void> {
     const action = recoveryAction(row);
     if (action === 'cancel') {
       await waitingList.rememberCancelled(row.clientSaleId);
+      arriveNoMore.add(row.clientSaleId);
       await waitingList.remove(row.clientSaleId);
     } else if (action === 'offline') {
       await waitingList.update(row.clientSaleId, queuedForLater(row));
@@ -155,11 +159,10 @@ export const waitingList = {
       const offline = await offlineStore();
       const ids = (await offline.metaGet<string[]>(CANCELLED_SALE_IDS)) ?? [];
       const wentThrough = cancelledThatWentThrough(sales, ids);
-      if (wentThrough.length > 0) {
-        const left = withoutIdsOf(wentThrough, ids);
-        await offline.metaPut(CANCELLED_SALE_IDS, left);
-        for (const id of justCancelled) if (!left.includes(id)) justCancelled.delete(id);
-      }
+      const left = withoutIdsOf(wentThrough, ids);
+      if (wentThrough.length > 0) await offline.metaPut(CANCELLED_SALE_IDS, left);
+      for (const id of justCancelled)
+        if (arriveNoMore.has(id) || !left.includes(id)) justCancelled.delete(id);
       return wentThrough;
     }),
 

@@ -4,7 +4,7 @@ import { randomUuid } from '../../platform/random';
 import { isReached } from '../../server/loader/keeper';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
-import { useNetworkStatus } from '../../ui';
+import { useIsMounted, useNetworkStatus } from '../../ui';
 import { keptPaymentNotice, sentPayments } from './paymentOutcome';
 
 /**
@@ -22,6 +22,7 @@ export function usePaymentId(
   const [unsure, setUnsure] = useState(false);
   const [notice, setNotice] = useState<string | null>(null);
   const { isOffline } = useNetworkStatus();
+  const isMounted = useIsMounted();
 
   const isRunning = useRef(false);
   useEffect(() => {
@@ -33,7 +34,8 @@ export function usePaymentId(
       setUnsure(opening.kept);
       if (!opening.kept) return;
       const { success, data } = await CustomerService.getPayments(storeId, customerId);
-      if (!success) return;
+      // Whoever has left would never be told of it, and it would be forgotten.
+      if (!success || !isMounted()) return;
       setUnsure(false);
       const arrived = keptPaymentNotice(data?.payments ?? [], opening.id, currency);
       if (!arrived) return;
@@ -56,7 +58,7 @@ export function usePaymentId(
         isRunning.current = false;
         if (hasRun) setChecking(false);
       });
-  }, [checking, isOffline, storeId, customerId, currency, onArrived]);
+  }, [checking, isOffline, storeId, customerId, currency, onArrived, isMounted]);
 
   return {
     id,

@@ -44,7 +44,7 @@ it.each([
   expect(withReturnedQuantity(sale, line, wanted)).toMatchObject(expected);
 });
 
-it('offers no more than earlier returns have left of the sale', () => {
+it('offers for the rest of a sold line what earlier returns have left of it, and nothing after that', () => {
   const sale = saleOf(sold({}));
   const cameBack = (
     saleId: number,
@@ -62,7 +62,7 @@ it('offers no more than earlier returns have left of the sale', () => {
   const all = [two, cameBack(42, 1, '0.34', '9.66')];
   const [line] = buildReturnItemsFromSale(sale, [two, cameBack(41, 3, '1.00', '29.00')]);
   if (!line) throw new Error('no line');
-  expect(line).toMatchObject({ itemQuantity: 3, itemTotal: 9.66 });
+  expect(line).toMatchObject({ itemQuantity: 3, itemTotal: 29 });
   expect(withReturnedQuantity(sale, line, 1, [two])).toMatchObject({ itemTotal: 9.66 });
   expect(withReturnedQuantity(sale, line, 1, all)).toMatchObject({ itemTotal: 0 });
 });

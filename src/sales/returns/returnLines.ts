@@ -126,11 +126,14 @@ export function withReturnedQuantity(
     const itemTotal = lineTotal(line.itemPrice, itemQuantity, line.itemDiscount);
     return { ...line, itemQuantity, itemTotal };
   }
-  const left = leftOf(sale, sold, earlier);
-  if (itemQuantity > 0 && itemQuantity >= left.itemQuantity)
-    return { ...line, ...left, itemQuantity };
   const itemDiscount = discountForQuantity(sold, itemQuantity);
   const itemTotal = lineTotal(line.itemPrice, itemQuantity, itemDiscount);
+  const left = leftOf(sale, sold, earlier);
+  // The rest's worth is no price for more than the rest, which the service refuses.
+  if (left.itemQuantity > 0 && itemQuantity > left.itemQuantity)
+    return { ...line, itemQuantity, itemDiscount, itemTotal };
+  if (itemQuantity > 0 && itemQuantity >= left.itemQuantity)
+    return { ...line, ...left, itemQuantity };
   return {
     ...line,
     itemQuantity,

@@ -117,39 +117,30 @@ export function useReturnCompletion(sale: Sale | null) {
     if (!(await mayFollow(toSend, toSave))) return;
 
     const idsBefore = listedReturnIds();
-    let told = false;
-    const settle = async (data: Answer['data']) => {
-      unsettledReturns.settled(toSend);
-      if (told) return;
-      told = true;
-      await saved(toSave, data);
-    };
-    let answerInstead = (_: Answer) => {};
-    const found = new Promise<Answer>((resolve) => {
-      answerInstead = resolve;
-    });
     const lookForIt = () => {
       void refreshStock(storeId);
       unsettledReturns.add({
         sent: toSend,
         idsBefore,
         onFound: (salesReturn) => {
-          // The request may be hanging still, or have ended long ago.
-          answerInstead({ success: true, data: { salesReturn } });
-          void settle({ salesReturn });
+          sending.settled();
+          void saved(toSave, { salesReturn });
         },
       });
     };
     await sending.run(
       async () => {
         await unsettledReturns.willSend(toSend, idsBefore);
-        return Promise.race([SalesReturnService.makeSalesReturn(storeId, toSend), found]);
+        return SalesReturnService.makeSalesReturn(storeId, toSend);
       },
       {
         // A service that broke down can't say that nothing was recorded.
         judge: (answer) =>
           (answer.httpStatus ?? 0) >= 500 ? 'unknown' : judgeSent(answer, Boolean(answer.data)),
-        done: ({ data }) => settle(data),
+        done: ({ data }) => {
+          unsettledReturns.settled(toSend);
+          return saved(toSave, data);
+        },
         refused: (answer) => {
           unsettledReturns.settled(toSend);
           return apiErrorText(answer, 'An error occurred while saving the sale!');

@@ -1,3 +1,4 @@
+import { tellOfCancelledSales } from '../../offline/cancelledSales/notices';
 import { ASSISTED_STORES_COPY, STORES_COPY } from '../../offline/savedCopies';
 import { logFailure } from '../../platform/log';
 import { dayNow } from '../../state/calendar';
@@ -65,7 +66,6 @@ import { SupplierService } from '../services/SupplierService';
 import { ZraReferenceService } from '../services/ZraReferenceService';
 import { ZraService } from '../services/ZraService';
 import { dataOf, fails, loader, successDataOf, successDataOrNothing, warns } from './runLoad';
-import { tellOfCancelledSales } from './tellOfCancelledSales';
 
 /** For answers whose `data` is the list itself: anything else, a refusal included, is an empty list. */
 const listIn = <T>({ data }: { data?: T[] | null }): T[] => (Array.isArray(data) ? data : []);

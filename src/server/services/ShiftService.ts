@@ -4,7 +4,7 @@ import type { Shift, ShiftSale } from '../../state/records';
 import { asRecord } from '../envelope';
 import { API_TIMEOUT_MS } from '../requestApi';
 import { trimmedOrNull } from './bodies';
-import { call, plain, plainWithin, plainWithStatus } from './call';
+import { type Contract, call, plain, plainWithin, plainWithStatus } from './call';
 import type { DrawerRequest, ShiftListFilter } from './payloads';
 import { shiftListQuery } from './queries';
 
@@ -15,6 +15,9 @@ export interface OpenShiftEntry {
   storeName: string;
   shift: Shift;
 }
+
+/** The service does these once, whoever asks again: no till has to wait long for an answer that hangs. */
+const doneOnce: Contract = { ...plainWithStatus, endsAfterMs: 40_000 };
 
 const shifts = (storeId: RecordId) => `/store/${storeId}/shifts`;
 
@@ -43,18 +46,18 @@ export const ShiftService = {
     }
   },
   open: (storeId: RecordId, openingCash: number, note?: string | null) =>
-    call<ShiftAnswer>(plainWithStatus, 'POST', `${shifts(storeId)}/open`, {
+    call<ShiftAnswer>(doneOnce, 'POST', `${shifts(storeId)}/open`, {
       openingCash,
       note: trimmedOrNull(note),
     }),
   close: (storeId: RecordId, shiftId: RecordId, closingCash: number, note?: string | null) =>
-    call<ShiftAnswer>(plainWithStatus, 'POST', `${shifts(storeId)}/${shiftId}/close`, {
+    call<ShiftAnswer>(doneOnce, 'POST', `${shifts(storeId)}/${shiftId}/close`, {
       closingCash,
       note: trimmedOrNull(note),
     }),
   /** Counts the cash of a shift that was closed automatically. */
   count: (storeId: RecordId, shiftId: RecordId, countedCash: number, note?: string | null) =>
-    call<ShiftAnswer>(plainWithStatus, 'POST', `${shifts(storeId)}/${shiftId}/count`, {
+    call<ShiftAnswer>(doneOnce, 'POST', `${shifts(storeId)}/${shiftId}/count`, {
       closingCash: countedCash,
       note: trimmedOrNull(note),
     }),
@@ -69,9 +72,5 @@ export const ShiftService = {
   recordDrawerTransaction: (storeId: RecordId, shiftId: RecordId, transaction: DrawerRequest) =>
     call<ShiftAnswer>(plainWithStatus, 'POST', `${shifts(storeId)}/${shiftId}/drawer`, transaction),
   deleteDrawerTransaction: (storeId: RecordId, shiftId: RecordId, transactionId: RecordId) =>
-    call<ShiftAnswer>(
-      plainWithStatus,
-      'DELETE',
-      `${shifts(storeId)}/${shiftId}/drawer/${transactionId}`,
-    ),
+    call<ShiftAnswer>(doneOnce, 'DELETE', `${shifts(storeId)}/${shiftId}/drawer/${transactionId}`),
 };

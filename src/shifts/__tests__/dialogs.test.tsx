@@ -192,3 +192,25 @@ it('takes a shift as opened when it turns up after its answer was lost', async (
   act(() => void store.dispatch(setCurrentShift(shift)));
   expect(onOpened).toHaveBeenCalledTimes(1);
 });
+
+it.each([
+  ['Opening cash', 'Open shift', <OpenShiftDialog key="open" visible onDismiss={jest.fn()} />],
+  [
+    'Closing cash',
+    'Close shift',
+    <CloseShiftDialog key="close" visible shift={shift} onDismiss={jest.fn()} />,
+  ],
+])('can be tried again within a minute when the request hangs: %s', async (field, name, dialog) => {
+  jest.useFakeTimers();
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  const fetch = jest.spyOn(global, 'fetch').mockReturnValue(new Promise(() => {}));
+  store.dispatch(setCurrentShift(null));
+  show(dialog);
+  fireEvent.changeText(screen.getByLabelText(field), '100');
+  press(name);
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  press(name);
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  expect(fetch).toHaveBeenCalledTimes(2);
+  jest.useRealTimers();
+});

@@ -34,6 +34,8 @@ export function ShiftsScreen() {
   );
 }
 
+const NOT_LOADED = "Couldn't load shifts. Check your connection and try again.";
+
 function ShiftList() {
   const navigation = useAppNavigation();
   const { openMenu } = useStoreMenu();
@@ -47,6 +49,7 @@ function ShiftList() {
   const [filter, setFilter] = useState<ShiftListFilter>({ status: '' });
   // Kept while the screen lives, so that a filtered list still offers the other cashiers.
   const [cashiers, setCashiers] = useState<CashierChoice[]>([]);
+  const [isUnread, setIsUnread] = useState(false);
   useFreshCurrentShift(canUserDo('shift.open'));
 
   const mayAsk = !isOffline && storeId !== undefined;
@@ -57,9 +60,14 @@ function ShiftList() {
     read: async () => storeId !== undefined && loadShifts(storeId, filter),
     byLoader: true,
   });
-  useEffect(() => setCashiers((known) => mergeCashiers(known, shifts)), [shifts]);
   useEffect(() => {
-    if (error) showMessage("Couldn't load shifts. Check your connection and try again.");
+    setCashiers((known) => mergeCashiers(known, shifts));
+    setIsUnread(false);
+  }, [shifts]);
+  useEffect(() => {
+    if (!error) return;
+    showMessage(NOT_LOADED);
+    setIsUnread(true);
   }, [error]);
   const refresh = () => {
     if (mayAsk) void reload();
@@ -92,10 +100,10 @@ function ShiftList() {
           </View>
         }
         ListEmptyComponent={
-          loading && mayAsk ? null : (
+          loading || !mayAsk ? null : (
             <EmptyState
               icon="clock-outline"
-              text="No shifts here yet. Open one from the Sales screen."
+              text={isUnread ? NOT_LOADED : 'No shifts here yet. Open one from the Sales screen.'}
             />
           )
         }

@@ -116,6 +116,43 @@ test('a transfer without an answer goes out under its old reference, also after 
   expect(getDraft().clientReference).not.toBe(clientReference);
 });
 
+/** Sends five units to Shop B, and leaves the screen; gives the way to answer. */
+async function sendAndLeave(late: object): Promise<() => Promise<void>> {
+  mockPhone = await openTestStore();
+  resetDraft(1);
+  const preview = {
+    fromStore: { storeName: 'Shop A' },
+    toStore: { storeName: 'Shop B' },
+    totals: { lines: 1, quantity: 5 },
+    lines: [],
+  } as unknown as TransferPreview;
+  const destination = { storeId: 2, storeName: 'Shop B' } as TransferDestination;
+  const lines = [{ key: 'a', sourceBusinessItemId: 4, quantity: '5' }];
+  setDraft((draft) => ({ ...draft, destination, lines, preview }));
+  let answer = () => {};
+  jest.spyOn(StockTransferService, 'transfer').mockReturnValue(
+    new Promise((resolve) => {
+      answer = () => resolve(late);
+    }),
+  );
+  const { unmount } = renderScreen('StockTransferReviewScreen', StockTransferReviewScreen);
+  await press('Send');
+  await waitFor(() => expect(StockTransferService.transfer).toHaveBeenCalled());
+  unmount();
+  return () => act(async () => answer());
+}
+
+const success = { success: true, httpStatus: 200, data: { stockTransfer: transfer } };
+
+test('a late success ends the draft that another visit to the store has brought back', async () => {
+  const answer = await sendAndLeave(success);
+  await prepareDraftFor(2);
+  await prepareDraftFor(1);
+  expect(getDraft()).toMatchObject({ lines: [{ quantity: '5' }], result: null });
+  await answer();
+  expect(getDraft().result).toEqual(transfer);
+});
+
 test.each([
   {
     kind: 'refusal',
@@ -128,36 +165,16 @@ test.each([
   },
   {
     kind: 'success',
-    late: { success: true, httpStatus: 200, data: { stockTransfer: transfer } },
+    late: success,
     told: /Shop B/,
   },
 ])(
   'a late $kind says nothing about the transfer prepared since, and leaves none unanswered',
   async ({ late, told }) => {
-    mockPhone = await openTestStore();
-    resetDraft(1);
-    const preview = {
-      fromStore: { storeName: 'Shop A' },
-      toStore: { storeName: 'Shop B' },
-      totals: { lines: 1, quantity: 5 },
-      lines: [],
-    } as unknown as TransferPreview;
-    const destination = { storeId: 2, storeName: 'Shop B' } as TransferDestination;
-    const lines = [{ key: 'a', sourceBusinessItemId: 4, quantity: '5' }];
-    setDraft((draft) => ({ ...draft, destination, lines, preview }));
-    let answer = () => {};
-    jest.spyOn(StockTransferService, 'transfer').mockReturnValue(
-      new Promise((resolve) => {
-        answer = () => resolve(late);
-      }),
-    );
-    const { unmount } = renderScreen('StockTransferReviewScreen', StockTransferReviewScreen);
-    await press('Send');
-    await waitFor(() => expect(StockTransferService.transfer).toHaveBeenCalled());
-    unmount();
-    const next = { ...destination, storeId: 3, storeName: 'Shop C' };
+    const answer = await sendAndLeave(late);
+    const next = { storeId: 3, storeName: 'Shop C' } as TransferDestination;
     setDraft((draft) => asTried({ ...draft, destination: next, preview: null }));
-    await act(async () => answer());
+    await answer();
     await waitFor(() => expect(currentMessage()?.text).toMatch(told));
     expect(getDraft()).toMatchObject({ destination: next, lineErrors: {}, generalErrors: [] });
     expect(getDraft().tried).toBeUndefined();

@@ -82,12 +82,12 @@ export const setDraft = (update: (current: TransferDraft) => TransferDraft): voi
 export const resetDraft = (sourceStoreId: RecordId | null | undefined): void =>
   replace(newDraft(idAsNumber(sourceStoreId)));
 
-/** Whether this is still the transfer that another state of the draft described. */
+const contentOf = ({ clientReference, destination, lines, notes }: TransferDraft): string =>
+  JSON.stringify([clientReference, destination, lines, notes]);
+
+/** Whether this is still the transfer that another state of the draft described, be it read back from the phone. */
 export const isSameTransfer = (a: TransferDraft, b: TransferDraft): boolean =>
-  a.clientReference === b.clientReference &&
-  a.destination === b.destination &&
-  a.lines === b.lines &&
-  a.notes === b.notes;
+  contentOf(a) === contentOf(b);
 
 export function asTried(draft: TransferDraft): TransferDraft {
   const { destination, lines, notes, preview } = draft;

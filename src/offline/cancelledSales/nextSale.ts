@@ -1,5 +1,3 @@
-import { cancelledThatWentThrough } from '../../offline/offlineSales';
-import { justCancelled, waitingList } from '../../offline/waitingList';
 import { withinTimeLimit } from '../../platform/timeLimit';
 import {
   isInDoubt,
@@ -11,6 +9,8 @@ import {
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import { store } from '../../state/store';
+import { arriveNoMore, justCancelled, waitingList } from '../waitingList';
+import { cancelledThatWentThrough } from './rules';
 
 const { loadSales } = appDataLoader;
 
@@ -40,14 +40,15 @@ const untilSalesAreRead = () =>
     check();
   });
 
+const someWentThrough = (clientSaleIds: string[]) =>
+  cancelledThatWentThrough(store.getState().sales.sales, clientSaleIds).length > 0;
+
 /** Finds out whether the service has a sale that was given up here. */
 export function lookForCancelledSale(storeId: RecordId, clientSaleId: string): void {
   readSales(storeId);
-  setTimeout(async () => {
-    const { sales } = store.getState().sales;
-    if (cancelledThatWentThrough(sales, [clientSaleId]).length === 0) readSales(storeId);
-    await untilSalesAreRead();
-    justCancelled.delete(clientSaleId);
+  setTimeout(() => {
+    arriveNoMore.add(clientSaleId);
+    if (!someWentThrough([clientSaleId])) readSales(storeId);
   }, ARRIVES_WITHIN_MS);
 }
 
@@ -66,8 +67,7 @@ export async function holdForCancelledSale(
   if (isInDoubt(loadSales)) readNow(loadSales);
   else readSales(storeId);
   await withinTimeLimit(untilSalesAreRead(), CHECK_LIMIT_MS);
-  const wentThrough = cancelled.some((id) => !justCancelled.has(id));
   justCancelled.clear();
-  if (wentThrough) return { askToOpen: false, text: MADE };
+  if (someWentThrough(cancelled)) return { askToOpen: false, text: MADE };
   return isInDoubt(loadSales) ? { askToOpen: false, text: UNKNOWN } : null;
 }

@@ -1,16 +1,17 @@
-import { savedCopies } from '../../offline/savedCopies';
-import { openTestStore } from '../../offline/testing/nodeSqlite';
-import { waitingList } from '../../offline/waitingList';
+import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
-import type { Store, User } from '../../state/records';
+import type { SaleQueueRow, Store, User } from '../../state/records';
 import { setAppState } from '../../state/slices/appSlice';
 import { setUser } from '../../state/slices/authenticationSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { store } from '../../state/store';
-import { holdForCancelledSale, lookForCancelledSale } from '../sending/cancelledSale';
+import { holdForCancelledSale, lookForCancelledSale } from '../cancelledSales/nextSale';
+import { savedCopies } from '../savedCopies';
+import { openTestStore } from '../testing/nodeSqlite';
+import { waitingList } from '../waitingList';
 
 let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
-jest.mock('../../offline/offlineStore', () => ({ offlineStore: async () => mockPhone }));
+jest.mock('../offlineStore', () => ({ offlineStore: async () => mockPhone }));
 jest.mock('../../server/accessTokenStore', () => ({ bearerHeader: async () => 'Bearer tok' }));
 
 const listOf = (...ids: string[]) => {
@@ -25,6 +26,11 @@ async function pass(ms: number) {
     // The database answers in real time.
     await new Promise((done) => setImmediate(done));
   }
+}
+
+async function cancel() {
+  await waitingList.rememberCancelled('a');
+  lookForCancelledSale(3, 'a');
 }
 
 async function heldWith() {
@@ -43,14 +49,13 @@ beforeEach(async () => {
   store.dispatch(setUser({ id: 5 } as User));
   store.dispatch(setActiveStore({ storeId: 3 } as Store));
   store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
-  await waitingList.rememberCancelled('a');
 });
 afterEach(() => jest.useRealTimers());
 
 test('a list of sales that rests after a slow failure is asked for before the next sale', async () => {
   answerList = () =>
     new Promise((_, fail) => setTimeout(() => fail(new Error('no answer')), 15_000));
-  lookForCancelledSale(3, 'a');
+  await cancel();
   await pass(16_000);
   answerList = listOf('a');
   expect(await heldWith()).toBe('The sale you cancelled went through, so this one was not sent.');
@@ -58,8 +63,27 @@ test('a list of sales that rests after a slow failure is asked for before the ne
 
 test('nobody is held up for a cancelled sale that is known not to have gone through', async () => {
   answerList = listOf();
-  lookForCancelledSale(3, 'a');
+  await cancel();
   await pass(70_000);
+  answerList = () => new Promise(() => {});
+  expect(await heldWith()).toBeUndefined();
+});
+
+test('a cancelled sale that never arrived lets the next one go, however late the sales are read', async () => {
+  answerList = () =>
+    new Promise((_, fail) => setTimeout(() => fail(new Error('no answer')), 15_000));
+  await cancel();
+  await pass(80_000);
+  answerList = listOf();
+  expect(await heldWith()).toBeUndefined();
+});
+
+test('a sale given up before a restart holds nobody up once the sales have been read without it', async () => {
+  const row = { clientSaleId: 'b', userId: 5, createdAt: '', status: 'held' };
+  await mockPhone.queuePut(row as SaleQueueRow);
+  await waitingList.recoverAfterRestart(5);
+  answerList = listOf();
+  await appDataLoader.loadSales(3);
   answerList = () => new Promise(() => {});
   expect(await heldWith()).toBeUndefined();
 });

@@ -1,9 +1,9 @@
-import { cancelledNotice } from '../../offline/offlineSales';
-import { waitingList } from '../../offline/waitingList';
 import { logFailure } from '../../platform/log';
 import type { Sale } from '../../state/records';
 import { addNotices } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
+import { waitingList } from '../waitingList';
+import { cancelledNotice } from './rules';
 
 /** A sale given up on this phone may have reached the service all the same; the cashier must know. */
 export async function tellOfCancelledSales(sales: Sale[]): Promise<void> {

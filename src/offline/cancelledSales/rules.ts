@@ -1,12 +1,10 @@
-import type { Sale } from '../state/records';
-
-const lower = (ids: string[]) => new Set(ids.map((id) => id.toLowerCase()));
+import type { Sale } from '../../state/records';
 
 const clientIdOf = (sale: Sale) => String(sale.saleClientId ?? '').toLowerCase();
 
 /** Sales on the service that this phone had given up. */
 export function cancelledThatWentThrough(sales: Sale[], cancelledIds: string[]): Sale[] {
-  const cancelled = lower(cancelledIds);
+  const cancelled = new Set(cancelledIds.map((id) => id.toLowerCase()));
   return sales.filter((sale) => clientIdOf(sale) !== '' && cancelled.has(clientIdOf(sale)));
 }
 

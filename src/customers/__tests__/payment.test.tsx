@@ -1,12 +1,19 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { CustomerService } from '../../server/services/CustomerService';
 import type { CustomerPayment, Store } from '../../state/records';
+import { store } from '../../state/store';
 import {
   earlierPaymentNotice,
   keptPaymentNotice,
   type PaymentAnswer,
   paymentAnswerKind,
+  sentPayments,
 } from '../payment/paymentOutcome';
 import { paymentReceipt, paymentReceiptText, receiptOwedBefore } from '../payment/paymentReceipt';
 import { paymentReceiptTemplate } from '../payment/printedReceipt';
+import { usePaymentId } from '../payment/usePaymentId';
 
 const payment = {
   customerPaymentId: 1,
@@ -109,4 +116,33 @@ Thank you for your Support!`);
     );
     expect(template).toContain('"label":"  Part paid","value":"40.00"');
   });
+});
+
+test('a payment that is found only after its screen was left is told of at the next visit', async () => {
+  await sentPayments.sent(3, 12, 'ab-1');
+  let answer = (_: object) => {};
+  jest.spyOn(CustomerService, 'getPayments').mockImplementation(
+    () =>
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+  );
+  const reload = () => {};
+  const visit = async () => {
+    const screen = renderHook(() => usePaymentId(3, 12, 'ZMW', reload), {
+      wrapper: ({ children }: { children: ReactNode }) => (
+        <Provider store={store}>{children}</Provider>
+      ),
+    });
+    await act(async () => {});
+    return screen;
+  };
+  const found = () => act(async () => answer({ success: true, data: { payments: [payment] } }));
+
+  const first = await visit();
+  first.unmount();
+  await found();
+  const second = await visit();
+  await found();
+  expect(second.result.current.notice).toBe('PAY00001 (ZMW 140.00) was already recorded.');
 });
