@@ -106,7 +106,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
           />
         ) : null}
         {records.length === 0 ? (
-          <EmptyState icon="inbox-outline" style={styles.empty} {...empty} />
+          <EmptyState filledBy={filledBy} icon="inbox-outline" style={styles.empty} {...empty} />
         ) : (
           <>
             {toolbar}

@@ -14,11 +14,16 @@ interface UnreadNoticeProps extends Pick<OutdatedNoticeProps, 'place'> {
   load: ListLoad | undefined;
 }
 
+/** Whether the list may lack what was done last, and is still being looked for. */
+export const useIsInDoubt = (load: ListLoad | undefined): boolean =>
+  useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
+
 /** Stands over a list: says that it may lack what was done last, while that is being looked for. */
 export function UnreadNotice({ load, place }: UnreadNoticeProps) {
   useReadNow(load);
-  const shows = useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
-  return shows ? <OutdatedNotice place={place} style={{ marginHorizontal: 16 }} /> : null;
+  return useIsInDoubt(load) ? (
+    <OutdatedNotice place={place} style={{ marginHorizontal: 16 }} />
+  ) : null;
 }
 
 export function OutdatedNotice({ place = 'list', style }: OutdatedNoticeProps) {
