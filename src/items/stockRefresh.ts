@@ -1,7 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { asRecord } from '../server/envelope';
-import { useAppDataLoader } from '../server/loader/useAppDataLoader';
+import { isComing } from '../server/loader/keeper';
+import { appDataLoader } from '../server/loader/useAppDataLoader';
 import type { RecordId } from '../state/ids';
 import { useOpenStore } from '../state/openStore';
 import type { Store } from '../state/records';
@@ -29,13 +30,20 @@ export function refreshStockAfterSale(
   if (OUTCOMES_TOUCHING_STOCK.includes(outcome)) refreshStock(store.storeId);
 }
 
+const { loadBusinessItems, loadBusinessItemsInventory, refreshStock } = appDataLoader;
+
+/** For a screen that comes into focus: the stock is reloaded, unless it is on its way already. */
+export const refreshStockOnFocus = async (storeId: RecordId): Promise<void> => {
+  const stock = [loadBusinessItems, loadBusinessItemsInventory];
+  if (!stock.some((load) => isComing(load, storeId))) await refreshStock(storeId);
+};
+
 /** Reloads the open store's stock whenever the screen comes into focus. */
 export function useStockRefreshOnFocus(): void {
-  const { refreshStock } = useAppDataLoader();
   const storeId = useOpenStore()?.storeId;
   useFocusEffect(
     useCallback(() => {
-      if (storeId) void refreshStock(Number(storeId));
-    }, [storeId, refreshStock]),
+      if (storeId) void refreshStockOnFocus(Number(storeId));
+    }, [storeId]),
   );
 }

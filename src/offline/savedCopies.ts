@@ -1,4 +1,5 @@
 import { logFailure } from '../platform/log';
+import type { RecordId } from '../state/ids';
 import { anything, type Shape } from '../state/shapes';
 import { store } from '../state/store';
 import type { DeliveredSale } from './database/deliveredTable';
@@ -57,6 +58,9 @@ async function saveFor(
   (await offlineStore()).cachePut(keyFor(userId, name), value, savedAt);
 }
 
+/** What the service is being asked for, and how to show its copy until the answer has come. */
+const awaited = new Set<{ name: string; showCopy: () => Promise<void> }>();
+
 /** The last good answers of the service, kept on the phone for each user. */
 export const savedCopies = {
   setUser(userId: number | null): void {
@@ -74,13 +78,15 @@ export const savedCopies = {
   /**
    * The loader's value (`fresh`), or the saved copy while the app is offline or when the loader fails. A
    * copy that lacks its shape is none. What is loaded becomes the copy, unless `isNewest` denies it.
-   * Fails when the user changed meanwhile: what one user loaded is never another's.
+   * Fails when the user changed meanwhile: what one user loaded is never another's. `show` is given the copy
+   * when the answer is long in coming (`showMeanwhile`).
    */
   async through<T>(
     name: string,
     shape: Shape,
     loader: () => Promise<T>,
     isNewest: () => boolean = () => true,
+    show: (saved: T) => unknown = () => {},
   ): Promise<{ value: T; fresh: boolean }> {
     const userId = currentUser;
     const forSameUser = <V>(value: V): V => {
@@ -88,26 +94,49 @@ export const savedCopies = {
       return value;
     };
 
-    const readCopy = async () => forSameUser(await readFor(userId, name, shape));
+    const readCopy = async (problem: unknown): Promise<T> => {
+      const saved = forSameUser(await readFor(userId, name, shape));
+      if (saved === undefined) throw problem;
+      return saved as T;
+    };
+    const nothingSaved = new Error(`Nothing saved on this phone for ${name}`);
 
     if (store.getState().offline.isOffline) {
-      const saved = await readCopy();
-      if (saved === undefined) throw new Error(`Nothing saved on this phone for ${name}`);
-      return { value: saved as T, fresh: false };
+      return { value: await readCopy(nothingSaved), fresh: false };
     }
 
+    let shown = Promise.resolve();
+    const waiting = {
+      name,
+      showCopy() {
+        const showing = readCopy(nothingSaved).then(async (saved) => {
+          if (awaited.delete(waiting)) await show(saved);
+        });
+        shown = showing.catch(() => {});
+        return showing;
+      },
+    };
+    awaited.add(waiting);
     const askedAt = now();
     let loaded: T;
     try {
       loaded = await loader();
     } catch (error) {
-      const saved = await readCopy();
-      if (saved === undefined) throw error;
-      return { value: saved as T, fresh: false };
+      return { value: await readCopy(error), fresh: false };
+    } finally {
+      awaited.delete(waiting);
+      // The copy must not end up on top of the answer.
+      await shown;
     }
     forSameUser(loaded);
     if (isNewest()) await saveFor(userId, name, loaded, askedAt).catch(() => {});
     return { value: forSameUser(loaded), fresh: true };
+  },
+
+  /** Shows a store's copies of all that the service hasn't answered yet. Fails when one is missing. */
+  async showMeanwhile(storeId: RecordId): Promise<void> {
+    const ofStore = [...awaited].filter(({ name }) => name.startsWith(`store:${storeId}:`));
+    await Promise.all(ofStore.map(({ showCopy }) => showCopy()));
   },
 
   /** Whether that user could start the app from saved copies. */

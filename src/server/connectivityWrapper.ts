@@ -1,3 +1,4 @@
+import { pieceReaders } from '../platform/answerPieces';
 import { setOffline, setOnline } from '../state/slices/offlineSlice';
 import { store } from '../state/store';
 import {
@@ -10,8 +11,8 @@ import { withinLimit } from './withinLimit';
 
 const LAYER = 'connectivity';
 const PLAIN_GET_TIMEOUT_MS = 15_000;
-/** A large shop's list takes its time on a slow line, once it is coming. */
-const READING_TIMEOUT_MS = 30_000;
+/** A large shop's list takes minutes on a slow line, which is no reason to ask for all of it again. */
+const SILENCE_TIMEOUT_MS = 30_000;
 
 function methodOf({ input, init }: LayerRequest): string | undefined {
   if (init?.method) return init.method;
@@ -25,15 +26,24 @@ const markOffline = () => {
 };
 
 /** A line may stall in the middle of an answer; reading it fails then, instead of never ending. */
-function withLimitedReading(answer: Response, controller: AbortController): Response {
+function withLimitedSilence(answer: Response, controller: AbortController): Response {
+  let goesOn = () => {};
   const limited =
     <T>(read: () => Promise<T>) =>
     () =>
-      withinLimit(READING_TIMEOUT_MS, () => read.call(answer), controller).catch((error) => {
+      withinLimit(
+        SILENCE_TIMEOUT_MS,
+        (_, startAnew) => {
+          goesOn = startAnew;
+          return read();
+        },
+        controller,
+      ).catch((error) => {
         markOffline();
         throw error;
       });
-  return Object.assign(answer, { text: limited(answer.text), blob: limited(answer.blob) });
+  const { text, blob } = pieceReaders(answer, () => goesOn());
+  return Object.assign(answer, { text: limited(text), blob: limited(blob) });
 }
 
 /** Learns from every request to the service whether it can be reached, and limits plain reads. */
@@ -46,7 +56,7 @@ async function watchConnectivity(request: LayerRequest, next: RequestRoutine): P
   try {
     const answer = await next(input, controller ? { ...init, signal: controller.signal } : init);
     if (answer.status < 500 && isOffline()) store.dispatch(setOnline());
-    return controller ? withLimitedReading(answer, controller) : answer;
+    return controller ? withLimitedSilence(answer, controller) : answer;
   } catch (error) {
     if (!ownSignal?.aborted) markOffline();
     throw error;

@@ -40,16 +40,20 @@ export class Refused extends Error {
   }
 }
 
-/** Whether asking the same again would bring the same. A failing server may answer next time. */
+/** A server that fails, was too slow or had too many requests may answer the same question next time. */
+export const failsForNow = (httpStatus = 0): boolean =>
+  httpStatus >= 500 || httpStatus === 408 || httpStatus === 429;
+
+/** Whether asking the same again would bring the same. */
 export const isFinal = (error: unknown): boolean =>
-  error instanceof Refused && error.httpStatus < 500;
+  error instanceof Refused && !failsForNow(error.httpStatus);
 
 /** The `errorCode` of a failure that this side made of a page that is no envelope. */
 export const UNREADABLE = 'unreadable';
 
-/** A failing server tells nothing, nor does a page in its place, such as a network's own sign-in page. */
+/** Such a server tells nothing, nor does a page in its place, such as a network's own sign-in page. */
 export const isServiceAnswer = ({ errorCode, httpStatus = 0 }: ApiEnvelope): boolean =>
-  httpStatus < 500 && (errorCode !== UNREADABLE || httpStatus >= 400);
+  !failsForNow(httpStatus) && (errorCode !== UNREADABLE || httpStatus >= 400);
 
 export const asRecord = (value: unknown): Record<string, unknown> | null =>
   isRecord(value) ? value : null;

@@ -6,22 +6,28 @@ export class LimitRanOut extends Error {
 
 /**
  * What the exchange comes to, or a failure when the limit runs out first. The abort alone would not do:
- * on a phone, the text of an aborted answer still comes, as far as it got.
+ * on a phone, the text of an aborted answer still comes, as far as it got. An exchange that goes on can have
+ * its time start anew.
  */
 export async function withinLimit<T>(
   limitMs: number,
-  exchange: (controller: AbortController) => Promise<T>,
+  exchange: (controller: AbortController, startAnew: () => void) => Promise<T>,
   controller = new AbortController(),
 ): Promise<T> {
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let startAnew = () => {};
   const limit = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => {
-      reject(new LimitRanOut());
-      controller.abort();
-    }, limitMs);
+    startAnew = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        reject(new LimitRanOut());
+        controller.abort();
+      }, limitMs);
+    };
   });
+  startAnew();
   try {
-    return await Promise.race([exchange(controller), limit]);
+    return await Promise.race([exchange(controller, startAnew), limit]);
   } finally {
     clearTimeout(timer);
   }

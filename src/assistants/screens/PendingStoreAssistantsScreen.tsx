@@ -47,6 +47,7 @@ export function PendingStoreAssistantsScreen() {
         contentContainerStyle={styles.list}
         ListEmptyComponent={
           <EmptyState
+            filledBy={loadPendingStoreAssistants}
             picture={pictures.invite}
             title="No pending invitations"
             text={

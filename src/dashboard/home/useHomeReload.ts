@@ -1,11 +1,14 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
+import { refreshStockOnFocus } from '../../items/stockRefresh';
 import { logFailure } from '../../platform/log';
-import { readAgain } from '../../server/loader/keeper';
+import { isComing, readAgain } from '../../server/loader/keeper';
 import { appDataLoader as loader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import { useToday } from '../../ui';
 import { onDelivered } from '../useDeliveredSales';
+
+type StoreLoad = (storeId: RecordId) => Promise<unknown>;
 
 const figures = [
   loader.loadStoreStatistics,
@@ -21,17 +24,23 @@ export function useHomeReload(storeId: RecordId | undefined, askIncoming: () => 
   const [refreshKey, setRefreshKey] = useState(0);
   const [refreshing, setRefreshing] = useState(false);
 
-  const reload = useCallback(async () => {
-    if (!storeId) return;
-    setRefreshKey((count) => count + 1);
-    await Promise.all([...figures.map((load) => load(storeId)), loader.refreshStock(storeId)]);
-  }, [storeId]);
+  const reload = useCallback(
+    async (loads: readonly StoreLoad[]) => {
+      if (!storeId) return;
+      setRefreshKey((count) => count + 1);
+      await Promise.all(loads.map((load) => load(storeId)));
+    },
+    [storeId],
+  );
 
   const today = useToday();
   useFocusEffect(
     // biome-ignore lint/correctness/useExhaustiveDependencies: another day has other figures
     useCallback(() => {
-      reload().catch((error) => logFailure('Failed to load home data on focus', error));
+      const missing = figures.filter((load) => storeId && !isComing(load, storeId));
+      reload([...missing, refreshStockOnFocus]).catch((error) =>
+        logFailure('Failed to load home data on focus', error),
+      );
     }, [reload, today]),
   );
 
@@ -52,7 +61,7 @@ export function useHomeReload(storeId: RecordId | undefined, askIncoming: () => 
     setRefreshing(true);
     void askIncoming();
     try {
-      await reload();
+      await reload([...figures, loader.refreshStock]);
     } catch (error) {
       logFailure('Failed to refresh home data', error);
     } finally {

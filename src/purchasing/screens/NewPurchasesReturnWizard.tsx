@@ -60,6 +60,7 @@ export function NewPurchasesReturnWizard() {
       ) : null}
       {purchases.length === 0 ? (
         <EmptyState
+          filledBy={loadPurchases}
           icon="cart-arrow-down"
           text="You don't have any Purchases"
           button={

@@ -137,6 +137,33 @@ describe('the connectivity layer', () => {
     expect(isOffline()).toBe(true);
   });
 
+  it.each([
+    ['is read to its end, however long that takes', 20_000, 12],
+    ['is given up once nothing more comes', 31_000, 1],
+  ])('an answer that comes in pieces %s', async (_name, pauseMs, read) => {
+    const pieces = Array.from({ length: 12 }, (_, at) => `piece ${at}, `);
+    let ended = () => {};
+    // As on a phone: once it is read by pieces, the whole text is empty.
+    const whole = new Promise<string>((resolve) => {
+      ended = () => resolve('');
+    });
+    const body = new ReadableStream<Uint8Array>({
+      async pull(coming) {
+        const piece = pieces.shift();
+        if (piece) coming.enqueue(new TextEncoder().encode(piece));
+        else coming.close();
+        if (pieces.length === 0) ended();
+        await new Promise((passed) => setTimeout(passed, pauseMs));
+      },
+    });
+    network.mockResolvedValue({ status: 200, body, text: () => whole } as unknown as Response);
+    const answer = await fetch(`${BASE_URL}/x`);
+    const text = answer.text().catch(() => 'given up');
+    await jest.advanceTimersByTimeAsync(12 * pauseMs + 15_000);
+    expect(await text).toMatch(read === 12 ? /^piece 0, .*piece 11, $/ : 'given up');
+    expect(isOffline()).toBe(read < 12);
+  });
+
   it('never limits a write', async () => {
     network.mockResolvedValue(reply(200));
     await fetch(`${BASE_URL}/x`, { method: 'POST' });

@@ -29,6 +29,8 @@ interface Kept {
   changes: number;
   /** The last moment at which it was asked for, or may have changed otherwise than it shows. */
   outdatedAt: number;
+  /** The moment of the latest question. */
+  askedAt: number;
   /** The moment at which the latest answered question was asked. */
   answeredAt: number;
   onTheirWay: number;
@@ -71,6 +73,7 @@ function keptOf(load: ListLoad, storeId?: RecordId): Kept {
     isWanted: () => isSameUser() && (storeId === undefined || isOpenInDashboard(storeId)),
     changes: 0,
     outdatedAt: 0,
+    askedAt: 0,
     answeredAt: 0,
     onTheirWay: 0,
     failures: 0,
@@ -170,6 +173,7 @@ export function askingFor(
   const kept = keptOf(load, storeId);
   kept.asked = [storeId, ...rest];
   const askedAt = isOutdated(kept);
+  kept.askedAt = askedAt;
   kept.onTheirWay += 1;
   clearTimeout(kept.timer);
   kept.isDue = false;
@@ -205,6 +209,12 @@ export function askingFor(
       }
     },
   };
+}
+
+/** Whether an answer is on its way that lacks nothing: a screen that only comes into sight can wait for it. */
+export function isComing(load: ListLoad, storeId: RecordId): boolean {
+  const kept = keptOf(load, storeId);
+  return kept.onTheirWay > 0 && kept.askedAt === kept.outdatedAt;
 }
 
 /** Something that these lists show has changed, or may have. */

@@ -103,15 +103,19 @@ export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payl
     const asking = () => answeredOrRefused(question, ask(...args));
     // What was changed meanwhile is in the older copy already, and not in this answer.
     const isNewest = () => !question.isOvertaken() && awaited.changes.length === 0;
-    try {
-      const { value: payload, fresh } = name
-        ? await savedCopies.through(name, shape, () => wholeAnswer(name, shape, asking()), isNewest)
-        : { value: whole(await asking(), shape), fresh: true };
+    const show = async (payload: Payload | null | undefined, fresh: boolean) => {
       if (fresh ? !question.answered() : question.isOvertaken()) return;
       if (payload === undefined || payload === null) return;
       if (!awaited.show(action(payload, ...args))) return;
       if (name) following?.filled(name, awaited.changes.length > 0);
       if (fresh) await shown?.(payload);
+    };
+    try {
+      if (!name) return await show(whole(await asking(), shape), true);
+      const answer = () => wholeAnswer(name, shape, asking());
+      const showCopy = (saved: Payload) => show(saved, false);
+      const { value, fresh } = await savedCopies.through(name, shape, answer, isNewest, showCopy);
+      await show(value, fresh);
     } catch (error) {
       onFailure(error);
     } finally {

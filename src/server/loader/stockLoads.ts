@@ -61,14 +61,18 @@ function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
     const question = askingFor(load, storeId);
     return withChangesSince(storeId, async (newest) => {
       const name = copy(storeId);
+      const showOne = async (value: T, fresh: boolean) => {
+        if (fresh ? !question.answered() : question.isOvertaken()) return;
+        await show(storeId, value, newest, fresh);
+      };
       const { value, fresh } = await savedCopies.through(
         name,
         shape,
         () => wholeAnswer(name, shape, answeredOrRefused(question, ask(storeId, newest))),
         () => !question.isOvertaken(),
+        (saved) => showOne(saved, false),
       );
-      if (fresh ? !question.answered() : question.isOvertaken()) return;
-      await show(storeId, value, newest, fresh);
+      await showOne(value, fresh);
     })
       .catch(fails(failure))
       .finally(question.end);

@@ -2,7 +2,7 @@ import { type JsonReader, readJson, repeatedJsonReader } from '../../platform/js
 import { isRecord } from '../../state/rules/isRecord';
 import { bearerHeader } from '../accessTokenStore';
 import { BASE_URL_V3 } from '../address';
-import { type ApiEnvelope, answerWithStatus, asRecord, UNREADABLE } from '../envelope';
+import { type ApiEnvelope, answerWithStatus, asRecord, failsForNow, UNREADABLE } from '../envelope';
 import { readBody, requestApi, sendThroughAllLayers } from '../requestApi';
 import { type AfterSignOut, underSignIn } from '../underSignIn';
 import { withinLimit } from '../withinLimit';
@@ -29,7 +29,7 @@ const reading = (read: JsonReader): Contract => ({
     const answer = await fetch(address, options);
     const body = await read(answer);
     // Whoever reads a list must tell a refusal from a server that fails for the moment.
-    const hasFailed = options.method === 'GET' && answer.status >= 500 && isRecord(body);
+    const hasFailed = options.method === 'GET' && failsForNow(answer.status) && isRecord(body);
     return hasFailed ? { ...body, httpStatus: answer.status } : body;
   },
   contentType: 'always',

@@ -49,6 +49,10 @@ const kiosk: Store = { storeId: 12, storeName: 'Kiosk', role: 'Cashier' };
 /** What the service answers, by the end of the address; anything else gets every payload, empty. */
 let answers: [ending: string, status: number, body: unknown][] = [];
 let unreachable = false;
+/** Ends of addresses whose answers are still on their way. */
+let coming: string[] = [];
+let arrive = () => {};
+let arrival = Promise.resolve();
 const asked: string[] = [];
 
 const everyPayload = {
@@ -69,6 +73,7 @@ globalThis.fetch = (async (input: string) => {
   const address = String(input);
   asked.push(address);
   if (unreachable) throw new TypeError('Network request failed');
+  if (coming.some((ending) => address.endsWith(ending))) await arrival;
   const [, status, body] = answers.find(([ending]) => address.endsWith(ending)) ?? [
     '',
     200,
@@ -86,6 +91,10 @@ beforeEach(() => {
   mockCopies.clear();
   answers = [];
   unreachable = false;
+  coming = [];
+  arrival = new Promise((resolve) => {
+    arrive = resolve;
+  });
   asked.length = 0;
   storeCodeGate.clear();
   savedCopies.setUser(7);
@@ -206,4 +215,80 @@ test('without the service a store opens from its saved copies, if it has any', a
   store.dispatch(setOnline());
   await waitFor(() => expect(store.getState().expenses.expenses).toEqual(expenses));
   await waitFor(() => expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false));
+});
+
+describe('on a slow line', () => {
+  const LONG = ['/store/12/sales', '/store/12/business-items', '/store/12/expenses'];
+  const sale = (saleId: number) => ({ saleId, saleItems: [], customer: null });
+  const salesAre = (...ids: number[]): (typeof answers)[number] => [
+    '/store/12/sales',
+    200,
+    { success: true, data: { sales: ids.map(sale) } },
+  ];
+  const shownSales = () => store.getState().sales.sales.map(({ saleId }) => saleId);
+  const timesAsked = () => LONG.map((end) => asked.filter((one) => one.endsWith(end)).length);
+
+  /** The store is left, and opened again with half of its answers still to come. */
+  async function openSlowly(options = {}) {
+    store.dispatch(setActiveStore(null));
+    store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+    store.dispatch(setActiveStore(kiosk));
+    asked.length = 0;
+    coming = LONG;
+    const opening = open(options);
+    await jest.advanceTimersByTimeAsync(7900);
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_MAIN_DASHBOARD);
+    await jest.advanceTimersByTimeAsync(200);
+    return opening;
+  }
+
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test('a store opens with its copies, and each answer takes its place, asked for once', async () => {
+    answers = [salesAre(1)];
+    await open();
+    answers = [salesAre(2, 1)];
+    expect(await openSlowly()).toEqual({ kind: 'over' });
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+    expect(shownSales()).toEqual([1]);
+    const { loadSales, loadExpenses, loadSuppliers } = appDataLoader;
+    const inDoubt = () => [loadSales, loadExpenses, loadSuppliers].map(isInDoubt);
+    expect(inDoubt()).toEqual([true, true, false]);
+
+    arrive();
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(shownSales()).toEqual([2, 1]);
+    expect(inDoubt()).toEqual([false, false, false]);
+    expect(timesAsked()).toEqual([1, 1, 1]);
+  });
+
+  test('refused for the moment, a list is read again and stays in doubt until then', async () => {
+    await open();
+    const tooMany = { success: false, message: 'Too Many Attempts.' };
+    answers = [['/store/12/expenses', 429, tooMany]];
+    await openSlowly();
+    arrive();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(isInDoubt(appDataLoader.loadExpenses)).toBe(true);
+    answers = [];
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false);
+    expect(timesAsked()).toEqual([1, 1, 2]);
+  });
+
+  test('without copies it waits for the answers', async () => {
+    void openSlowly();
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_MAIN_DASHBOARD);
+    arrive();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+  });
+
+  test('nobody is taken into a store that they have turned away from', async () => {
+    await open();
+    await openSlowly({ isShown: () => false });
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_MAIN_DASHBOARD);
+  });
 });

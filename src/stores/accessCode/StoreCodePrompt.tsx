@@ -6,12 +6,13 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import { useAppSelector } from '../../state/store';
 import { showMessage } from '../../ui';
+import { loadsLackingCopies } from '../opening/loadsOfStore';
 import { StoreCodeDialog } from './StoreCodeDialog';
 import { storeCodePromptFor } from './storeCodeRules';
 
 /** Stands once in the app: asks for the open store's code as soon as the service refuses without it. */
 export function StoreCodePrompt() {
-  const { refreshStock, loadSales } = useAppDataLoader();
+  const { refreshStock, loadSales, loadCustomers } = useAppDataLoader();
   const { pending, dismissed } = useSyncExternalStore(
     storeCodeGate.subscribe,
     storeCodeGate.snapshot,
@@ -41,7 +42,7 @@ export function StoreCodePrompt() {
         storeCodeGate.resolved(passedId);
         void runSync(true);
         void refreshStock(passedId);
-        readAgain(passedId, loadSales);
+        readAgain(passedId, loadSales, loadCustomers, ...loadsLackingCopies);
         showMessage('Thanks. You can carry on. If something did not load, try it again.', {
           action: null,
         });

@@ -8,6 +8,7 @@ import { accessTokenStore } from '../../server/accessTokenStore';
 import { readAgain, readDoubting } from '../../server/loader/keeper';
 import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
 import { APP_BOOTING_STATE, APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
+import type { RecordId } from '../../state/ids';
 import type { Store } from '../../state/records';
 import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
@@ -42,6 +43,9 @@ interface OpeningOptions {
 
 const over: OpeningResult = { kind: 'over' };
 
+/** Nobody stands before a closed shop for longer, if the phone knows the store. */
+const PATIENCE_MS = 8_000;
+
 /** Turns the active store into the open store. */
 export async function openActiveStore(options: OpeningOptions): Promise<OpeningResult> {
   const { auth, offline, zraReference } = appStore.getState();
@@ -58,15 +62,16 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
   appStore.dispatch(resetShiftsSlice());
 
   if (offline.isOffline) return openFromSavedCopies(store, options);
+  const opensBy = Date.now() + PATIENCE_MS;
   if (!options.codePassed && (await asksForCode(store))) return codeOf(store);
 
   try {
-    await loadWholeStore(store.storeId);
+    await answersOrCopies(loadWholeStore, store.storeId, opensBy);
   } catch (error) {
     logFailure('Error loading store data', error);
     return afterFailedLoad(store, options);
   }
-  await loadSaleLookups(store.storeId);
+  await answersOrCopies(loadSaleLookups, store.storeId, opensBy);
   // What shows these can do without them for a while, so one that hangs doesn't hold up the store.
   void appDataLoader.loadCurrentShift(store.storeId);
   if (store.role === 'Store Owner') void appDataLoader.loadAssistantRoles(store.storeId);
@@ -78,6 +83,30 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
   if (!options.isShown()) return over;
   appStore.dispatch(setCachedStoreIds(cachedStoreIds));
   return showStore();
+}
+
+/**
+ * Waits for the answers, but from a certain time on only for what the phone has no copy of. Nothing is asked
+ * for again: what comes later takes its copy's place, and until then each list says that it may be out of date.
+ */
+async function answersOrCopies(
+  load: (storeId: RecordId) => Promise<unknown>,
+  storeId: RecordId,
+  opensBy: number,
+): Promise<void> {
+  let answers: Promise<unknown> = Promise.resolve();
+  void readDoubting(() => {
+    answers = load(storeId);
+    return answers;
+  });
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const copies = new Promise<void>((opens) => {
+    timer = setTimeout(
+      () => savedCopies.showMeanwhile(storeId).then(opens, () => {}),
+      Math.max(0, opensBy - Date.now()),
+    );
+  });
+  await Promise.race([answers, copies]).finally(() => clearTimeout(timer));
 }
 
 /** The card may have shown an old record of the store, saved when it was last opened. */

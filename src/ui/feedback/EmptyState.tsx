@@ -8,12 +8,16 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Text } from 'react-native-paper';
+import type { ListLoad } from '../../server/loader/keeper';
 import { Button } from '../buttons/Button';
+import { useIsInDoubt } from '../lists/UnreadNotice';
 import type { IconName } from '../surfaces/Icon';
 import { IconTile } from '../surfaces/IconTile';
 import { fonts, useGlass } from '../theme';
 
 type Props = {
+  /** What fills the list. Until the service has told, nobody knows that it is empty. */
+  filledBy?: ListLoad | undefined;
   picture?: ImageSourcePropType;
   /** Drawn large when there is no picture. */
   icon?: IconName;
@@ -25,9 +29,12 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
+const UNREAD = { title: "This list hasn't been read yet", text: undefined };
+
 /** What a list or screen shows when it has nothing to show, and the way on from there. */
-export function EmptyState({ picture, icon, title, text, button, children, style }: Props) {
+export function EmptyState({ filledBy, picture, icon, button, children, style, ...told }: Props) {
   const glass = useGlass();
+  const { title, text } = useIsInDoubt(filledBy) ? UNREAD : told;
   return (
     <View style={[styles.empty, style]}>
       {picture ? (

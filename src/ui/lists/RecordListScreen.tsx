@@ -112,7 +112,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
         ) : null}
         {records.length === 0 ? (
           <ScrollView contentContainerStyle={[styles.empty, contentStyle]}>
-            <EmptyState icon="inbox-outline" {...empty} />
+            <EmptyState filledBy={filledBy} icon="inbox-outline" {...empty} />
           </ScrollView>
         ) : (
           <>
