@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { setOnSent } from '../offline/sender';
-import { readAgain } from '../server/loader/keeper';
+import { readAgain, readOnceRested } from '../server/loader/keeper';
 import { appDataLoader as loader } from '../server/loader/useAppDataLoader';
 import { type RecordId, sameAsNumbers } from '../state/ids';
 import { listeners } from '../state/listeners';
@@ -15,8 +15,9 @@ export function useDeliveredSales(openStoreId: RecordId | undefined): void {
   useEffect(() => {
     setOnSent((storeId) => {
       if (!sameAsNumbers(storeId, openStoreId)) return;
-      void loader.refreshStock(storeId);
-      readAgain(storeId, loader.loadSales, loader.loadCurrentShift);
+      void loader.refreshStock(storeId, { mayRest: true });
+      readOnceRested(storeId, loader.loadSales);
+      readAgain(storeId, loader.loadCurrentShift);
       deliveries.tell();
     });
     return () => setOnSent(null);

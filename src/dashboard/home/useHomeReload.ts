@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
+import { useStockRefreshOnFocus } from '../../items/stockRefresh';
 import { logFailure } from '../../platform/log';
 import { readAgain } from '../../server/loader/keeper';
 import { appDataLoader as loader } from '../../server/loader/useAppDataLoader';
@@ -24,8 +25,9 @@ export function useHomeReload(storeId: RecordId | undefined, askIncoming: () => 
   const reload = useCallback(async () => {
     if (!storeId) return;
     setRefreshKey((count) => count + 1);
-    await Promise.all([...figures.map((load) => load(storeId)), loader.refreshStock(storeId)]);
+    await Promise.all(figures.map((load) => load(storeId)));
   }, [storeId]);
+  useStockRefreshOnFocus();
 
   const today = useToday();
   useFocusEffect(
@@ -52,7 +54,7 @@ export function useHomeReload(storeId: RecordId | undefined, askIncoming: () => 
     setRefreshing(true);
     void askIncoming();
     try {
-      await reload();
+      await Promise.all([reload(), loader.refreshStock(storeId)]);
     } catch (error) {
       logFailure('Failed to refresh home data', error);
     } finally {

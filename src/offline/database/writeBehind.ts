@@ -95,7 +95,8 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
 
   return {
     async cacheGet(key: string): Promise<SavedCopy | undefined> {
-      if (unwritten.has(key)) return unwritten.get(key);
+      const known = unwritten.get(key) ?? written.get(key);
+      if (known) return known;
       const copy = await table.get(key);
       // Reading a large copy takes long enough for a newer one to come.
       return unwritten.get(key) ?? copy;

@@ -107,7 +107,7 @@ export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payl
       const { value: payload, fresh } = name
         ? await savedCopies.through(name, shape, () => wholeAnswer(name, shape, asking()), isNewest)
         : { value: whole(await asking(), shape), fresh: true };
-      if (fresh ? !question.answered() : question.isOvertaken()) return;
+      if (fresh ? !question.answered(payload) : question.isOvertaken()) return;
       if (payload === undefined || payload === null) return;
       if (!awaited.show(action(payload, ...args))) return;
       if (name) following?.filled(name, awaited.changes.length > 0);

@@ -5,7 +5,7 @@ import { setAppState } from '../../../state/slices/appSlice';
 import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
 import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
 import { store } from '../../../state/store';
-import { askingFor, isChangedHere, isInDoubt, readAgain, readInDoubt, readNow } from '../keeper';
+import { askingFor, isInDoubt, noteOwnChange, readAgain, readInDoubt, readNow } from '../keeper';
 
 let mockIsReached = true;
 jest.mock('../../../offline/connectivityWatch', () => ({ probe: async () => mockIsReached }));
@@ -65,7 +65,7 @@ test.each<{ when: string; happens: (list: List) => Promise<void>; asks: number }
   {
     when: 'the user changed it while it was on its way',
     happens: async (list) => {
-      isChangedHere(list.load, STORE);
+      noteOwnChange(list.load, STORE);
       await list.end(0, true);
     },
     asks: 2,
@@ -74,7 +74,7 @@ test.each<{ when: string; happens: (list: List) => Promise<void>; asks: number }
     when: 'the user changed it while nothing was on its way',
     happens: async (list) => {
       await list.end(0, true);
-      isChangedHere(list.load, STORE);
+      noteOwnChange(list.load, STORE);
     },
     asks: 1,
   },
