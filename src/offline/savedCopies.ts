@@ -68,8 +68,8 @@ export const savedCopies = {
   save: (name: string, value: unknown): Promise<void> => saveFor(currentUser, name, value, now()),
 
   /** The saved value, or undefined. What comes back is what the same name was saved with. */
-  read: async <T>(name: string, shape: Shape = anything): Promise<T | undefined> =>
-    (await readFor(currentUser, name, shape)) as T | undefined,
+  read: async <T>(name: string): Promise<T | undefined> =>
+    (await readFor(currentUser, name, anything)) as T | undefined,
 
   /**
    * The loader's value (`fresh`), or the saved copy while the app is offline or when the loader fails. A

@@ -188,6 +188,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     try {
       await cancelHeldSale(id);
       lookForCancelledSale(storeId, id);
+      void refreshStock(storeId);
       setHeldSaleId(null);
       showMessage('Sale cancelled. The cart is kept.');
     } catch (error) {

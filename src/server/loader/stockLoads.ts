@@ -64,10 +64,11 @@ interface StockLoad<T> {
  * asked for them. So each sale counts once, whichever answer comes first.
  */
 function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
+  const savedIn = (storeId: RecordId) => savedCopies.read<T>(copy(storeId)).catch(() => undefined);
+
   const showCopy = (storeId: RecordId, newest: Newest, cause: Cause, loaded?: T) =>
     inTurn(async () => {
-      const saved = await savedCopies.read<T>(copy(storeId), shape).catch(() => undefined);
-      const payload = saved ?? loaded;
+      const payload = (cause === 'copy' ? undefined : await savedIn(storeId)) ?? loaded;
       if (payload !== undefined) await show(storeId, payload, newest, cause);
     });
 
@@ -184,7 +185,7 @@ const refreshStock = async (
   if (storeId == null) return;
   if (mayRest) {
     readOnceRested(storeId, loadBusinessItems, loadBusinessItemsInventory);
-    await Promise.all([showSalesInItems(storeId), showSalesInInventory(storeId)]);
+    await Promise.allSettled([showSalesInItems(storeId), showSalesInInventory(storeId)]);
     return;
   }
   willAskFor(storeId, loadBusinessItems, loadBusinessItemsInventory);
