@@ -194,7 +194,7 @@ const refreshStock = async (
   );
 };
 
-/** A delivered sale is taken off the stock here, unless an answer may hold it already. */
+/** The stock shows a delivered sale already. Where an answer may hold it as well, nobody knows: it is read again. */
 export function noteDelivered({ storeId, createdAt }: SaleQueueRow): void {
   for (const load of [loadBusinessItems, loadBusinessItemsInventory])
     noteOwnChange(load, storeId, Date.parse(createdAt));
