@@ -12,6 +12,7 @@ interface Item {
   businessItemName: string;
   businessItemBarcode: string;
   businessItemSellingPrice: string;
+  stockLevel: string;
 }
 
 /** The store's items in the order in which the app lists them. */

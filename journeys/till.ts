@@ -18,13 +18,18 @@ export async function signIn(page: Page, email: string, password = 'Practice1') 
 }
 
 /** Signs in on a new phone and opens a store. */
-export async function openStore(page: Page, store: string, email = 'owner@pembra.test') {
+export async function openStore(page: Page, store: string, email?: string) {
+  await openHome(page, email);
+  await chooseStore(page, store);
+}
+
+/** Signs in on a new phone, up to the home before the stores. */
+export async function openHome(page: Page, email = 'owner@pembra.test') {
   await page.goto('/');
   await page.getByText('Log In').click();
   await signIn(page, email);
   await page.getByText('Skip').click();
   await page.getByText('Get Started').click();
-  await chooseStore(page, store);
 }
 
 export async function chooseStore(page: Page, store: string) {
@@ -69,7 +74,7 @@ export async function openMenuScreen(page: Page, name: string) {
 
 export async function addItem(page: Page, name: string) {
   await page.getByRole('button', { name: 'Item', exact: true }).click();
-  await page.getByPlaceholder('Search...').fill(name);
+  await page.getByPlaceholder('Search...').last().fill(name);
   await page.getByRole('button', { name }).filter({ hasText: 'Reorder' }).click();
 }
 

@@ -3,6 +3,7 @@ import { availableParallelism, loadavg, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { type BrowserContext, chromium, devices, type Page } from '@playwright/test';
+import { dataUse } from '../bench/data';
 import { customerPage, importReview, type ScreenTimes, transferPicker } from '../bench/screens';
 import { profiles, type Timing, timeAnswer, type Work } from '../bench/stopwatch';
 import {
@@ -16,11 +17,13 @@ import {
   workAroundSale,
 } from '../bench/till';
 import { button, openStore, startSelling } from '../journeys/till';
+import type { SampleName } from '../service/samples';
 import { startService } from '../service/server';
 import { findChromium } from './chromium';
 import { bundle } from './expo';
 
 const STORE = 'Kafue Wholesale';
+const SMALL_STORE = 'Chilenje Mini Mart';
 /** `PAUSE_BEFORE_LOADS_MS` of the start. */
 const START_PAUSE_MS = 2000;
 const SETTLE_MS = 2000;
@@ -31,7 +34,7 @@ const { values } = parseArgs({
     runs: { type: 'string', default: '5' },
     web: { type: 'string' },
     profiles: { type: 'string', default: '' },
-    only: { type: 'string', default: 'till,screens' },
+    only: { type: 'string', default: 'till,screens,data' },
   },
 });
 const slow = numberOf('slow');
@@ -74,10 +77,10 @@ function itemAt<T>(items: readonly T[], place: number): T {
   return item;
 }
 
-function print(name: string, ms: number, target?: number) {
-  const holds = ms < (target ?? 0) ? 'holds' : 'MISSED';
-  const verdict = target === undefined ? '' : `under ${target} ms`.padEnd(15) + holds;
-  console.log(`${name.padEnd(64)}${ms.toFixed(0).padStart(6)} ms   ${verdict}`.trimEnd());
+function print(name: string, figure: number, target?: number, unit = 'ms') {
+  const holds = figure < (target ?? 0) ? 'holds' : 'MISSED';
+  const verdict = target === undefined ? '' : `under ${target} ${unit}`.padEnd(15) + holds;
+  console.log(`${name.padEnd(64)}${figure.toFixed(0).padStart(6)} ${unit}   ${verdict}`.trimEnd());
 }
 
 /** Opens the app and its store anew, as a signed-in user, as often as wanted; the last page stays open. */
@@ -191,10 +194,11 @@ async function measureTill(page: Page, context: BrowserContext) {
   await button(page, 'Back').click();
 }
 
-async function main() {
+/** Gives a new phone, and a practice service of its own. */
+async function onPhone<T>(sample: SampleName, use: (context: BrowserContext) => Promise<T>) {
   const executablePath = await findChromium();
   const web = values.web ?? (await bundle('web')).folder;
-  const service = await startService({ web, sample: 'large', quiet: true });
+  const service = await startService({ web, sample, quiet: true });
   // A profile on disk, as users have: a private window's files are several times as slow.
   const profile = mkdtempSync(join(tmpdir(), 'bench-'));
   try {
@@ -205,18 +209,42 @@ async function main() {
     });
     // The translation of this file calls it in functions that run in the page.
     await context.addInitScript('globalThis.__name = (named) => named');
-    const speed = slow === 1 ? 'at full speed' : `slowed down ${slow} times`;
-    console.log(`
-20,000 items and 10,000 sales, on a Pixel 7's screen in Chromium ${context.browser()?.version()}, ${speed}.
-Medians of ${runs} in a warm browser: each is done once before it counts.
-`);
-    await measure(context).finally(() => context.close());
+    return await use(context).finally(() => context.close());
   } finally {
     rmSync(profile, { recursive: true, force: true });
     await service.stop();
   }
+}
+
+/** Not timed, so both shops at once. */
+async function measureData() {
+  const use = (sample: SampleName, store: string) =>
+    onPhone(sample, async (context) => dataUse(await context.newPage(), store));
+  const [large, small] = await Promise.all([use('large', STORE), use('lively', SMALL_STORE)]);
+  console.log('\nWhat the service sends, compressed, to the large shop and to a small one:\n');
+  print('Opening the store', large.opening, 3500, 'KB');
+  print('  the small one', small.opening, undefined, 'KB');
+  print('Home, items, stock levels, sales, home', large.round, 100, 'KB');
+  print('  in the small one', small.round, 100, 'KB');
+  print('20 sales within two minutes', large.sales, 200, 'KB');
+  print('  in the small one', small.sales, 200, 'KB');
+}
+
+async function main() {
+  const isTimed = values.only !== 'data';
+  if (isTimed) {
+    await onPhone('large', async (context) => {
+      const speed = slow === 1 ? 'at full speed' : `slowed down ${slow} times`;
+      console.log(`
+20,000 items and 10,000 sales, on a Pixel 7's screen in Chromium ${context.browser()?.version()}, ${speed}.
+Medians of ${runs} in a warm browser: each is done once before it counts.
+`);
+      await measure(context);
+    });
+  }
+  if (values.only.includes('data')) await measureData();
   const [load = 0] = loadavg();
-  if (load > availableParallelism()) {
+  if (isTimed && load > availableParallelism()) {
     console.log(`
 This machine is busy (load ${load.toFixed(0)} on ${availableParallelism()} processors), which makes every figure too high.`);
   }

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { setOnSent } from '../offline/sender';
-import { type ListLoad, readAgain } from '../server/loader/keeper';
+import { readAgain, readOnceRested } from '../server/loader/keeper';
 import { appDataLoader as loader } from '../server/loader/useAppDataLoader';
 import { type RecordId, sameAsNumbers } from '../state/ids';
 import { listeners } from '../state/listeners';
@@ -15,15 +15,17 @@ export const onDelivered = deliveries.listen;
 export function useDeliveredSales(openStoreId: RecordId | undefined): void {
   const cancelledWentThrough = useAppSelector(({ offline }) => offline.notices.length > 0);
   useEffect(() => {
-    const takeIn = (storeId: RecordId, ...changed: ListLoad[]) => {
-      void loader.refreshStock(storeId);
-      readAgain(storeId, loader.loadCurrentShift, ...changed);
+    if (cancelledWentThrough && openStoreId !== undefined) {
+      void loader.refreshStock(openStoreId);
+      readAgain(openStoreId, loader.loadCurrentShift, loader.loadCustomers);
       deliveries.tell();
-    };
-    if (cancelledWentThrough && openStoreId !== undefined)
-      takeIn(openStoreId, loader.loadCustomers);
+    }
     setOnSent((storeId) => {
-      if (sameAsNumbers(storeId, openStoreId)) takeIn(storeId, loader.loadSales);
+      if (!sameAsNumbers(storeId, openStoreId)) return;
+      void loader.refreshStock(storeId, { mayRest: true });
+      readOnceRested(storeId, loader.loadSales);
+      readAgain(storeId, loader.loadCurrentShift);
+      deliveries.tell();
     });
     return () => setOnSent(null);
   }, [openStoreId, cancelledWentThrough]);

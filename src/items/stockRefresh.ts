@@ -1,13 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback } from 'react';
 import { asRecord } from '../server/envelope';
-import { isComing } from '../server/loader/keeper';
-import { appDataLoader } from '../server/loader/useAppDataLoader';
+import { keepInSight } from '../server/loader/keeper';
+import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import type { RecordId } from '../state/ids';
 import { useOpenStore } from '../state/openStore';
 import type { Store } from '../state/records';
 
-type RefreshStock = (storeId: RecordId) => unknown;
+type RefreshStock = (storeId: RecordId, options?: { mayRest: boolean }) => unknown;
 
 /** Reloads the stock after a save that the service confirmed; takes the save's answer as it came. */
 export function refreshStockWhenSaved(
@@ -19,7 +19,7 @@ export function refreshStockWhenSaved(
   if (success !== false && (success === true || status === 'success')) refreshStock(storeId);
 }
 
-/** How sales end that may have changed the stock; a refusal often means that it was out of date. */
+/** How sales end that may have changed the stock. */
 const OUTCOMES_TOUCHING_STOCK = ['sent', 'queued', 'refused'];
 
 export function refreshStockAfterSale(
@@ -27,23 +27,22 @@ export function refreshStockAfterSale(
   store: Pick<Store, 'storeId'>,
   refreshStock: RefreshStock,
 ): void {
-  if (OUTCOMES_TOUCHING_STOCK.includes(outcome)) refreshStock(store.storeId);
+  if (!OUTCOMES_TOUCHING_STOCK.includes(outcome)) return;
+  // A refusal often means that the stock was out of date.
+  refreshStock(store.storeId, { mayRest: outcome !== 'refused' });
 }
 
-const { loadBusinessItems, loadBusinessItemsInventory, refreshStock } = appDataLoader;
-
-/** For a screen that comes into focus: the stock is reloaded, unless it is on its way already. */
-export const refreshStockOnFocus = async (storeId: RecordId): Promise<void> => {
-  const stock = [loadBusinessItems, loadBusinessItemsInventory];
-  if (!stock.some((load) => isComing(load, storeId))) await refreshStock(storeId);
-};
-
-/** Reloads the open store's stock whenever the screen comes into focus. */
+/** Brings the open store's stock up to date whenever the screen comes into focus, and while it stays there. */
 export function useStockRefreshOnFocus(): void {
+  const { refreshStock, loadBusinessItems, loadBusinessItemsInventory } = useAppDataLoader();
   const storeId = useOpenStore()?.storeId;
   useFocusEffect(
     useCallback(() => {
-      if (storeId) void refreshStockOnFocus(Number(storeId));
-    }, [storeId]),
+      if (!storeId) return;
+      void refreshStock(Number(storeId), { mayRest: true });
+      return keepInSight(
+        (load) => load === loadBusinessItems || load === loadBusinessItemsInventory,
+      );
+    }, [storeId, refreshStock, loadBusinessItems, loadBusinessItemsInventory]),
   );
 }

@@ -2,6 +2,9 @@ import { logFailure } from '../platform/log';
 import { apiRequest } from '../server/apiRequest';
 import type { ApiResult } from '../server/envelope';
 import { type OwesQuestion, owesAskedFor } from '../server/loader/customerOwes';
+import { readAgain } from '../server/loader/keeper';
+import { simpleLoads } from '../server/loader/loads';
+import { noteDelivered } from '../server/loader/stockLoads';
 import { SALE_SEND_TIMEOUT_MS } from '../server/requestApi';
 import { sameAsNumbers } from '../state/ids';
 import type { SaleQueueRow } from '../state/records';
@@ -165,6 +168,8 @@ async function settle(row: SaleQueueRow, result: ApiResult, owes: OwesQuestion):
   const sale = saleFrom(body);
   await waitingList.settle(row, sale ?? row.localSale);
   if (!sameAsNumbers(store.getState().deriziZudire.activeStore?.storeId, row.storeId)) return;
+  noteDelivered(row);
   if (sale) store.dispatch(addSale(sale));
+  else readAgain(row.storeId, simpleLoads.loadSales);
   owes.changed(customerOwesFrom(body), row.wasSent);
 }

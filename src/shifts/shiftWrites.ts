@@ -1,7 +1,7 @@
 import { type ApiEnvelope, apiErrorText } from '../server/envelope';
 import { currentShiftCopies } from '../server/loader/currentShift';
 import {
-  isChangedHere,
+  noteOwnChange,
   overtakenSinceNow,
   readAgain,
   unchangedSinceNow,
@@ -17,7 +17,7 @@ import { judgeSent, readRecord } from '../ui';
 
 /** Brings a shift, as the service has just answered it, to every place that shows it or sells by it. */
 export function shiftChanged(storeId: RecordId, shift: Shift): void {
-  isChangedHere(appDataLoader.loadCurrentShift, storeId);
+  noteOwnChange(appDataLoader.loadCurrentShift, storeId);
   // A shift of another store can be closed too, when the user signs out.
   if (sameAsTexts(openStoreId(), storeId)) store.dispatch(upsertShift(shift));
   void currentShiftCopies.rememberChange(storeId, shift);

@@ -1,6 +1,6 @@
 import { whileSameUser } from '../../offline/sameUser';
 import { logWarning } from '../../platform/log';
-import { askingFor, isChangedHere } from '../../server/loader/keeper';
+import { askingFor, noteOwnChange } from '../../server/loader/keeper';
 import { answeredOrRefused, successDataOf } from '../../server/loader/runLoad';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { RecordId } from '../../state/ids';
@@ -59,6 +59,6 @@ export async function loadCenters(storeId: number): Promise<StorageCenter[] | nu
 
 /** Makes the next screen ask the service. Lists that are showing stay as they are. */
 export function forgetStorageCenters(storeId: RecordId): void {
-  isChangedHere(loadCenters, storeId);
+  noteOwnChange(loadCenters, storeId);
   kept.delete(Number(storeId));
 }

@@ -1,14 +1,12 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { refreshStockOnFocus } from '../../items/stockRefresh';
+import { useStockRefreshOnFocus } from '../../items/stockRefresh';
 import { logFailure } from '../../platform/log';
-import { isComing, readAgain } from '../../server/loader/keeper';
+import { readAgain } from '../../server/loader/keeper';
 import { appDataLoader as loader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import { useToday } from '../../ui';
 import { onDelivered } from '../useDeliveredSales';
-
-type StoreLoad = (storeId: RecordId) => Promise<unknown>;
 
 const figures = [
   loader.loadStoreStatistics,
@@ -24,23 +22,18 @@ export function useHomeReload(storeId: RecordId | undefined, askIncoming: () => 
   const [refreshKey, setRefreshKey] = useState(0);
   const [refreshing, setRefreshing] = useState(false);
 
-  const reload = useCallback(
-    async (loads: readonly StoreLoad[]) => {
-      if (!storeId) return;
-      setRefreshKey((count) => count + 1);
-      await Promise.all(loads.map((load) => load(storeId)));
-    },
-    [storeId],
-  );
+  const reload = useCallback(async () => {
+    if (!storeId) return;
+    setRefreshKey((count) => count + 1);
+    await Promise.all(figures.map((load) => load(storeId)));
+  }, [storeId]);
+  useStockRefreshOnFocus();
 
   const today = useToday();
   useFocusEffect(
     // biome-ignore lint/correctness/useExhaustiveDependencies: another day has other figures
     useCallback(() => {
-      const missing = figures.filter((load) => storeId && !isComing(load, storeId));
-      reload([...missing, refreshStockOnFocus]).catch((error) =>
-        logFailure('Failed to load home data on focus', error),
-      );
+      reload().catch((error) => logFailure('Failed to load home data on focus', error));
     }, [reload, today]),
   );
 
@@ -61,7 +54,7 @@ export function useHomeReload(storeId: RecordId | undefined, askIncoming: () => 
     setRefreshing(true);
     void askIncoming();
     try {
-      await reload([...figures, loader.refreshStock]);
+      await Promise.all([reload(), loader.refreshStock(storeId)]);
     } catch (error) {
       logFailure('Failed to refresh home data', error);
     } finally {

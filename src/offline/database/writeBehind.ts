@@ -4,7 +4,7 @@ import { turns } from '../turns';
 import type { copyTable, SavedCopy } from './copyTable';
 
 /**
- * A large shop's lists are loaded anew after each sale, and writing them takes a cheap phone seconds.
+ * A large shop's list of sales changes with each of them, and writing it takes a cheap phone seconds.
  * So each long copy rests for this many times as long as its last writing took.
  */
 const REST_PER_WRITE = 30;
@@ -26,8 +26,8 @@ function isSmall(value: unknown): boolean {
 }
 
 /**
- * Saves copies without anyone waiting for them: until one is written, it is read from memory. An app
- * that ends before still has the older one.
+ * Saves copies without anyone waiting for them: until one is written, and a long one also then, it is read
+ * from memory. An app that ends before still has the older one.
  */
 export function writeBehind(table: ReturnType<typeof copyTable>) {
   const unwritten = new Map<string, SavedCopy>();
@@ -95,7 +95,8 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
 
   return {
     async cacheGet(key: string): Promise<SavedCopy | undefined> {
-      if (unwritten.has(key)) return unwritten.get(key);
+      const known = unwritten.get(key) ?? written.get(key);
+      if (known) return known;
       const copy = await table.get(key);
       // Reading a large copy takes long enough for a newer one to come.
       return unwritten.get(key) ?? copy;

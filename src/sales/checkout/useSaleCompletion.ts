@@ -8,7 +8,7 @@ import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import { currentShiftCopies } from '../../server/loader/currentShift';
 import { owesAskedFor } from '../../server/loader/customerOwes';
-import { readAgain } from '../../server/loader/keeper';
+import { readOnceRested } from '../../server/loader/keeper';
 import { anotherStoreIsOpen } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import {
@@ -177,7 +177,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     // After a new sign-in the cart is the next sale's.
     if (isMounted()) appStore.dispatch(resetNewSaleData());
     setHeldSaleId(null);
-    readAgain(storeId, loadSales);
+    readOnceRested(storeId, loadSales);
   }
 
   async function cancelHeld() {
@@ -188,6 +188,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     try {
       await cancelHeldSale(id);
       lookForCancelledSale(storeId, id);
+      void refreshStock(storeId);
       setHeldSaleId(null);
       showMessage('Sale cancelled. The cart is kept.');
     } catch (error) {

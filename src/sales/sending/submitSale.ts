@@ -8,6 +8,7 @@ import { logFailure } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
 import { apiRequest } from '../../server/apiRequest';
 import { type ApiErrors, type ApiResult, asRecord, isAnswered } from '../../server/envelope';
+import { noteDelivered } from '../../server/loader/stockLoads';
 import { SALE_SEND_TIMEOUT_MS } from '../../server/requestApi';
 import type { SaleQueueRow, Store } from '../../state/records';
 import { store as appStore } from '../../state/store';
@@ -119,6 +120,7 @@ async function settleSent(
   if (!sale) return keepForLater(row, store);
   try {
     await unlessGone(row.clientSaleId, waitingList.settle(row, sale));
+    noteDelivered(row);
   } catch (error) {
     logFailure('Could not take the sent sale off the waiting list', error);
     // The sale is made, so the cashier must not be asked again. The sender clears the row: the service

@@ -52,7 +52,8 @@ export async function withChangesSince(
   }
 }
 
-const inTurn = turns();
+/** For all that reads the copies to show them or to change them. */
+export const inTurn = turns();
 
 async function changeCopy(name: string, change: (saved: unknown) => unknown): Promise<void> {
   const isSameUser = whileSameUser();

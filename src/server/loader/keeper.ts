@@ -3,6 +3,7 @@ import { whileSameUser } from '../../offline/sameUser';
 import type { RecordId } from '../../state/ids';
 import { listeners } from '../../state/listeners';
 import { store } from '../../state/store';
+import { msLeft } from '../../state/waits';
 import { isOpenInDashboard } from './openStore';
 
 /*
@@ -16,8 +17,23 @@ export type ListLoad = (...asked: never) => Promise<unknown>;
 const FIRST_WAIT_MS = 3_000;
 /** A request waits 15 s for its answer: what can be read again shows within a minute. */
 const LONGEST_WAIT_MS = 45_000;
-/** A list that takes long to fail costs the user's data each time, so it rests for this many times as long. */
+/** A list that takes long costs the user's data each time, so it rests for this many times as long. */
 const REST_PER_TRY = 4;
+
+/*
+ * The service only gives whole lists, which cost their owner money. What this phone did shows without them, so
+ * for what others may have done each is read again only when it is worth its price.
+ */
+const REST_PER_RECORD_MS = 20;
+const SHORTEST_REST_MS = 60_000;
+
+/** An answer without records is a refusal, and isn't good for any time. */
+function restAfter(payload: unknown): number {
+  if (payload === undefined || payload === null) return 0;
+  const lists = [payload, ...(Array.isArray(payload) ? [] : Object.values(payload))];
+  const lengths = lists.map((list) => (Array.isArray(list) ? list.length : 0));
+  return Math.max(SHORTEST_REST_MS, Math.max(...lengths) * REST_PER_RECORD_MS);
+}
 
 /** One list of one user, and of one store if it is a store's. */
 interface Kept {
@@ -29,10 +45,11 @@ interface Kept {
   changes: number;
   /** The last moment at which it was asked for, or may have changed otherwise than it shows. */
   outdatedAt: number;
-  /** The moment of the latest question. */
-  askedAt: number;
   /** The moment at which the latest answered question was asked. */
   answeredAt: number;
+  /** When its records came, by the phone's clock, and how long they are good enough. */
+  filledMs: number;
+  restMs: number;
   onTheirWay: number;
   /** Tries in a row without an answer. */
   failures: number;
@@ -45,6 +62,8 @@ interface Kept {
 
 const lists = new Map<ListLoad, Map<string, Kept>>();
 const doubts = listeners();
+/** Each tells whether the user has a list in sight. */
+const looks = new Set<(load: ListLoad) => boolean>();
 /** Moments are only counted: a phone's clock can be set back. */
 let now = 0;
 let isDoubting = false;
@@ -52,6 +71,7 @@ let isDoubting = false;
 const allKept = () =>
   [...lists].flatMap(([load, places]) => [...places.values()].map((kept) => ({ load, kept })));
 const isBehind = ({ outdatedAt, answeredAt }: Kept) => answeredAt < outdatedAt;
+const isInSight = (load: ListLoad) => [...looks].some((look) => look(load));
 
 function setInDoubt(kept: Kept, isInDoubt: boolean): void {
   if (kept.isInDoubt === isInDoubt) return;
@@ -73,8 +93,9 @@ function keptOf(load: ListLoad, storeId?: RecordId): Kept {
     isWanted: () => isSameUser() && (storeId === undefined || isOpenInDashboard(storeId)),
     changes: 0,
     outdatedAt: 0,
-    askedAt: 0,
     answeredAt: 0,
+    filledMs: 0,
+    restMs: 0,
     onTheirWay: 0,
     failures: 0,
     isInDoubt: false,
@@ -85,15 +106,15 @@ function keptOf(load: ListLoad, storeId?: RecordId): Kept {
 }
 
 /** Gives the moment at which this is so. */
-function isOutdated(kept: Kept): number {
+function outdate(kept: Kept): number {
   now += 1;
   kept.outdatedAt = now;
   if (isDoubting) setInDoubt(kept, true);
   return now;
 }
 
-function hasChanged(kept: Kept): void {
-  isOutdated(kept);
+function markChanged(kept: Kept): void {
+  outdate(kept);
   kept.changes += 1;
 }
 
@@ -119,7 +140,9 @@ async function canBeRead(): Promise<boolean> {
 
 async function readDue(): Promise<void> {
   const due = () =>
-    allKept().filter(({ kept }) => kept.isDue && kept.onTheirWay === 0 && kept.isWanted());
+    allKept()
+      .filter(({ kept }) => kept.isDue && kept.onTheirWay === 0 && kept.isWanted())
+      .filter(({ load, kept }) => isBehind(kept) || isInSight(load));
   if (due().length === 0 || !(await canBeRead())) return;
   for (const { load, kept } of due()) {
     kept.isDue = false;
@@ -127,6 +150,10 @@ async function readDue(): Promise<void> {
     (load as (...asked: readonly unknown[]) => Promise<unknown>)(...kept.asked).catch(() => {});
   }
 }
+
+/** The wait for another try, after one that took so long. */
+const waitAfter = (tookMs: number, shortestMs = FIRST_WAIT_MS) =>
+  Math.min(Math.max(shortestMs, tookMs * REST_PER_TRY), LONGEST_WAIT_MS);
 
 function readAfter(kept: Kept, ms: number): void {
   clearTimeout(kept.timer);
@@ -154,8 +181,8 @@ function settle(kept: Kept): void {
 export interface Question {
   /** A later question has been answered, so what comes of this one is out of date. */
   isOvertaken: () => boolean;
-  /** The service has answered, be it with a refusal; gives whether that still counts. */
-  answered: () => boolean;
+  /** The service has answered, with records or with a refusal; gives whether that still counts. */
+  answered: (payload?: unknown) => boolean;
   /** False once something was done that its answer may lack. */
   isUnchanged: () => boolean;
   /** Something that the answer may lack was done while it was on its way. */
@@ -172,8 +199,7 @@ export function askingFor(
 ): Question {
   const kept = keptOf(load, storeId);
   kept.asked = [storeId, ...rest];
-  const askedAt = isOutdated(kept);
-  kept.askedAt = askedAt;
+  const askedAt = outdate(kept);
   kept.onTheirWay += 1;
   clearTimeout(kept.timer);
   kept.isDue = false;
@@ -182,46 +208,41 @@ export function askingFor(
   const isOvertaken = () => kept.answeredAt > askedAt;
   return {
     isOvertaken,
-    answered() {
+    answered(payload) {
       if (isOvertaken()) return false;
       kept.answeredAt = askedAt;
+      kept.filledMs = Date.now();
+      kept.restMs = restAfter(payload);
       kept.failures = 0;
       return true;
     },
     isUnchanged: unchangedSinceNow(load, storeId),
-    changedMeanwhile: () => hasChanged(kept),
+    changedMeanwhile: () => markChanged(kept),
     end() {
+      // The phone may have slept meanwhile.
+      const tookMs = Date.now() - startedMs;
       kept.onTheirWay -= 1;
       if (!isBehind(kept)) settle(kept);
       else if (kept.onTheirWay > 0) return;
       else if (kept.answeredAt >= askedAt) {
         if (kept.isDue) void readDue();
-        else readAfter(kept, FIRST_WAIT_MS);
+        else readAfter(kept, waitAfter(tookMs));
       } else if (wasOffline && isOffline()) kept.isDue = true;
       else {
         kept.isDue = false;
-        const wait = FIRST_WAIT_MS * 2 ** kept.failures;
-        const rest = (Date.now() - startedMs) * REST_PER_TRY;
+        readAfter(kept, waitAfter(tookMs, FIRST_WAIT_MS * 2 ** kept.failures));
         kept.failures += 1;
-        // The phone may have slept meanwhile.
-        readAfter(kept, Math.min(Math.max(wait, rest), LONGEST_WAIT_MS));
         void canBeRead();
       }
     },
   };
 }
 
-/** Whether an answer is on its way that lacks nothing: a screen that only comes into sight can wait for it. */
-export function isComing(load: ListLoad, storeId: RecordId): boolean {
-  const kept = keptOf(load, storeId);
-  return kept.onTheirWay > 0 && kept.askedAt === kept.outdatedAt;
-}
-
 /** Something that these lists show has changed, or may have. */
 export function readAgain(storeId: RecordId | undefined, ...loads: ListLoad[]): void {
   for (const load of loads) {
     const kept = keptOf(load, storeId);
-    hasChanged(kept);
+    markChanged(kept);
     // After a failure it rests, whatever happens: a lost answer itself may be what has this called again.
     const isResting = kept.failures > 0 && kept.onTheirWay === 0;
     if (!isResting) kept.isDue = true;
@@ -236,11 +257,39 @@ export function readNow(load: ListLoad): void {
   void readDue();
 }
 
-/** The app shows already what was done. Only where an answer is on its way is the list read once more. */
-export function isChangedHere(load: ListLoad, storeId: RecordId): void {
+/**
+ * Others may have changed these lists. Each is read again when it has rested and is in sight; one that failed
+ * rests no longer.
+ */
+export function readOnceRested(storeId: RecordId, ...loads: ListLoad[]): void {
+  for (const load of loads) {
+    const kept = keptOf(load, storeId);
+    const restLeft = msLeft(kept.filledMs, kept.restMs, Date.now());
+    if (kept.onTheirWay > 0) continue;
+    if (isBehind(kept) ? kept.failures > 0 : restLeft === 0) kept.isDue = true;
+    else if (!isBehind(kept)) readAfter(kept, restLeft);
+  }
+  void readDue();
+}
+
+/** Has the lists of which `look` is true count as in sight, until the function that it gives is called. */
+export function keepInSight(look: (load: ListLoad) => boolean): () => void {
+  looks.add(look);
+  void readDue();
+  return () => void looks.delete(look);
+}
+
+/**
+ * The app shows already what the user did. Only where an answer is on its way, or has come since the user began,
+ * is the list read once more: nobody knows whether that answer holds it.
+ */
+export function noteOwnChange(load: ListLoad, storeId: RecordId, begunMs = Date.now()): void {
   const kept = keptOf(load, storeId);
-  if (kept.onTheirWay > 0) hasChanged(kept);
-  else kept.changes += 1;
+  if (kept.onTheirWay > 0) markChanged(kept);
+  else if (kept.filledMs > begunMs) {
+    markChanged(kept);
+    readAfter(kept, FIRST_WAIT_MS);
+  } else kept.changes += 1;
 }
 
 /** Gives a test that stays true until the list changes. */
@@ -260,7 +309,7 @@ export function overtakenSinceNow(load: ListLoad, storeId?: RecordId): () => boo
 
 /** For a reading that begins only later than it was asked for: until then the list is in doubt as well. */
 export function willAskFor(storeId: RecordId, ...loads: ListLoad[]): void {
-  if (isDoubting) for (const load of loads) hasChanged(keptOf(load, storeId));
+  if (isDoubting) for (const load of loads) markChanged(keptOf(load, storeId));
 }
 
 /** A screen that has been left no longer needs what it read for itself. */
@@ -269,7 +318,10 @@ export function stopKeeping(load: ListLoad): void {
   lists.delete(load);
 }
 
-/** Puts in doubt whatever `read` asks for, until the service has told. */
+/**
+ * Puts in doubt whatever `read` asks for, until the service has told. That covers only what it asks for before
+ * its first `await`.
+ */
 export async function readDoubting(read: () => unknown): Promise<void> {
   isDoubting = true;
   let reading: unknown;

@@ -5,7 +5,7 @@ import { waitingList } from '../../offline/waitingList';
 import { logFailure } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { SaleQueueRow, SellingPriceUpdate } from '../../state/records';
-import { readSavedStockLevels } from '../../state/rules';
+import { readSavedStockLevels, type StockLevelRow } from '../../state/rules';
 import { itemRecords, recordOf, type Shape } from '../../state/shapes';
 import {
   refreshActiveBusinessItemInventory,
@@ -23,13 +23,14 @@ import { BusinessItemService } from '../services/BusinessItemService';
 import { InventoryService } from '../services/InventoryService';
 import {
   type ItemChanges,
+  inTurn,
   inventoryCopy,
   itemsCopy,
   keepItemChanges,
   type Newest,
   withChangesSince,
 } from './itemChanges';
-import { askingFor, willAskFor } from './keeper';
+import { askingFor, noteOwnChange, readOnceRested, willAskFor } from './keeper';
 import { isOpenInDashboard, openStoreId } from './openStore';
 import { answeredOrRefused, dataOf, fails, wholeAnswer } from './runLoad';
 import { dispatchWhileOpen, oneStockReloadAtATime, reloadStock } from './stockReload';
@@ -47,23 +48,37 @@ const unsentSales = (): Promise<SaleQueueRow[]> =>
     return [];
   });
 
+/** What has the stock shown: an answer of the service, its copy on the phone in place of one, or a sale. */
+type Cause = 'answer' | 'copy' | 'sale';
+
 interface StockLoad<T> {
   copy: (storeId: RecordId) => string;
   shape: Shape;
   ask: (storeId: RecordId, newest: Newest) => Promise<T | null | undefined>;
-  /** Only what is `fresh` comes from the service. */
-  show: (storeId: RecordId, payload: T, newest: Newest, fresh: boolean) => Promise<void>;
+  show: (storeId: RecordId, payload: T, newest: Newest, cause: Cause) => Promise<void>;
   failure: string;
 }
 
+/**
+ * What shows is made from the phone's copy each time: the service's levels, less what was sold since it was
+ * asked for them. So each sale counts once, whichever answer comes first.
+ */
 function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
+  const savedIn = (storeId: RecordId) => savedCopies.read<T>(copy(storeId)).catch(() => undefined);
+
+  const showCopy = (storeId: RecordId, newest: Newest, cause: Cause, loaded?: T) =>
+    inTurn(async () => {
+      const payload = (cause === 'copy' ? undefined : await savedIn(storeId)) ?? loaded;
+      if (payload !== undefined) await show(storeId, payload, newest, cause);
+    });
+
   const load = (storeId: RecordId): Promise<void> => {
     const question = askingFor(load, storeId);
     return withChangesSince(storeId, async (newest) => {
       const name = copy(storeId);
       const showOne = async (value: T, fresh: boolean) => {
-        if (fresh ? !question.answered() : question.isOvertaken()) return;
-        await show(storeId, value, newest, fresh);
+        if (fresh ? !question.answered(value) : question.isOvertaken()) return;
+        await showCopy(storeId, newest, fresh ? 'answer' : 'copy', value);
       };
       const { value, fresh } = await savedCopies.through(
         name,
@@ -77,25 +92,28 @@ function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
       .catch(fails(failure))
       .finally(question.end);
   };
-  return load;
+  const showSales = (storeId: RecordId): Promise<void> =>
+    withChangesSince(storeId, (newest) => showCopy(storeId, newest, 'sale'));
+  return { load, showSales };
 }
 
-/** The saved copy keeps the service's own levels, so unsent sales are taken off once, at each load. */
-const loadBusinessItems = stockLoad({
+/** The saved copy keeps the service's own levels, so unsent sales are taken off once, each time. */
+const lessUnsent = async <Row extends StockLevelRow>(storeId: RecordId, rows: Row[]) =>
+  stockAfterWaitingSales(rows, await unsentSales(), storeId);
+
+const { load: loadBusinessItems, showSales: showSalesInItems } = stockLoad({
   copy: itemsCopy,
   shape: itemRecords,
   ask: async (storeId, newest) =>
     newest.items(dataOf(await BusinessItemService.getBusinessItems(storeId)).businessItems),
-  show: async (storeId, items, newest) => {
-    const unsent = await unsentSales();
-    whileOpen(storeId)(
-      setBusinessItems(stockAfterWaitingSales(newest.items(items), unsent, storeId)),
-    );
+  show: async (storeId, saved, newest, cause) => {
+    const items = await lessUnsent(storeId, newest.items(saved));
+    whileOpen(storeId)(cause === 'sale' ? setStockLevels(items) : setBusinessItems(items));
   },
   failure: 'Failed to load business items',
 });
 
-const loadBusinessItemsInventory = stockLoad<unknown>({
+const { load: loadBusinessItemsInventory, showSales: showSalesInInventory } = stockLoad<unknown>({
   copy: inventoryCopy,
   shape: stockLevels,
   ask: async (storeId, newest) => {
@@ -107,16 +125,15 @@ const loadBusinessItemsInventory = stockLoad<unknown>({
       }
     );
   },
-  show: async (storeId, levels, newest, fresh) => {
-    const unsent = await unsentSales();
+  show: async (storeId, levels, newest, cause) => {
     const { productsInventory: read, stockTotals } = readSavedStockLevels(levels);
     const productsInventory = newest.stock(read);
+    const itemLevels = await lessUnsent(storeId, productsInventory);
     const dispatch = whileOpen(storeId);
     dispatch(setBusinessItemsInventory(productsInventory));
     dispatch(setStockTotals(stockTotals));
-    if (!fresh) return;
-    dispatch(refreshActiveBusinessItemInventory(productsInventory));
-    dispatch(setStockLevels(stockAfterWaitingSales(productsInventory, unsent, storeId)));
+    if (cause !== 'copy') dispatch(refreshActiveBusinessItemInventory(productsInventory));
+    if (cause === 'answer') dispatch(setStockLevels(itemLevels));
   },
   failure: 'Failed to load business items inventory',
 });
@@ -133,15 +150,10 @@ const loadBusinessItem = (storeId: RecordId, itemId: RecordId): Promise<void> =>
 
 /** The service's stock levels are shown less this phone's unsent sales. */
 async function asShown(storeId: RecordId, change: UnknownAction): Promise<UnknownAction> {
-  if (setStockLevels.match(change)) {
-    return setStockLevels(stockAfterWaitingSales(change.payload, await unsentSales(), storeId));
-  }
+  if (setStockLevels.match(change))
+    return setStockLevels(await lessUnsent(storeId, change.payload));
   if (!updateBusinessItem.match(change)) return change;
-  const [item = change.payload] = stockAfterWaitingSales(
-    [change.payload],
-    await unsentSales(),
-    storeId,
-  );
+  const [item = change.payload] = await lessUnsent(storeId, [change.payload]);
   return updateBusinessItem(item);
 }
 
@@ -165,14 +177,32 @@ const applySellingPrices = async (storeId: RecordId, prices: SellingPriceUpdate[
 
 const stockReloads = oneStockReloadAtATime({ isOpen: isOpenInDashboard });
 
-/** Reloads a store's stock in the background; bursts of calls cost one more reload. Never fails. */
-const refreshStock = (storeId: RecordId | null | undefined): Promise<void> => {
-  if (storeId != null) willAskFor(storeId, loadBusinessItems, loadBusinessItemsInventory);
-  return stockReloads(storeId, async () => {
-    if (storeId != null)
-      await reloadStock(storeId, { loadBusinessItems, loadBusinessItemsInventory });
-  });
+/**
+ * Reloads a store's stock in the background; bursts of calls cost one more reload. Never fails. Where only a sale
+ * of this phone or others may have changed it, it `mayRest`: the sales show at once, and the service is asked when
+ * that is worth it.
+ */
+const refreshStock = async (
+  storeId: RecordId | null | undefined,
+  { mayRest = false } = {},
+): Promise<void> => {
+  if (storeId == null) return;
+  if (mayRest) {
+    readOnceRested(storeId, loadBusinessItems, loadBusinessItemsInventory);
+    await Promise.allSettled([showSalesInItems(storeId), showSalesInInventory(storeId)]);
+    return;
+  }
+  willAskFor(storeId, loadBusinessItems, loadBusinessItemsInventory);
+  await stockReloads(storeId, () =>
+    reloadStock(storeId, { loadBusinessItems, loadBusinessItemsInventory }),
+  );
 };
+
+/** The stock shows a delivered sale already. Where an answer may hold it as well, nobody knows: it is read again. */
+export function noteDelivered({ storeId, createdAt }: SaleQueueRow): void {
+  for (const load of [loadBusinessItems, loadBusinessItemsInventory])
+    noteOwnChange(load, storeId, Date.parse(createdAt));
+}
 
 export const stockLoads = {
   loadBusinessItems,

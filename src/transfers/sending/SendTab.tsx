@@ -1,6 +1,7 @@
 import { NavigationContainerRefContext, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { keepInSight, readOnceRested } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { TransferDestination } from '../../server/services/payloads';
 import { StockTransferService } from '../../server/services/StockTransferService';
@@ -71,7 +72,9 @@ export function SendTab() {
   useFocusEffect(
     useCallback(() => {
       // For the next step; without an answer it works with the items already here.
-      if (storeId > 0) loadBusinessItems(storeId).catch(() => undefined);
+      if (storeId <= 0) return;
+      readOnceRested(storeId, loadBusinessItems);
+      return keepInSight((load) => load === loadBusinessItems);
     }, [storeId, loadBusinessItems]),
   );
   const isSent = draft.result !== null;

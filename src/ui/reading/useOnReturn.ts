@@ -16,8 +16,9 @@ export function useOnReturn(work: () => void): () => boolean {
         away.current = true;
       }),
       navigation?.addListener('focus', () => {
-        if (away.current) latest.current();
+        const isBack = away.current;
         away.current = false;
+        if (isBack) latest.current();
       }),
     ];
     return () => {

@@ -5,7 +5,16 @@ import { setAppState } from '../../../state/slices/appSlice';
 import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
 import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
 import { store } from '../../../state/store';
-import { askingFor, isChangedHere, isInDoubt, readAgain, readInDoubt, readNow } from '../keeper';
+import {
+  askingFor,
+  isInDoubt,
+  keepInSight,
+  noteOwnChange,
+  readAgain,
+  readInDoubt,
+  readNow,
+  readOnceRested,
+} from '../keeper';
 
 let mockIsReached = true;
 jest.mock('../../../offline/connectivityWatch', () => ({ probe: async () => mockIsReached }));
@@ -14,12 +23,12 @@ const STORE = 12;
 const open = (storeId: number) => store.dispatch(setActiveStore({ storeId } as Store));
 
 /** A list whose questions are answered, or fail, when the test says so. */
-function aList() {
+function aList(records = 0) {
   const questions: ((isAnswered: boolean) => void)[] = [];
   const load = async (storeId: number) => {
     const question = askingFor(load, storeId);
     const isAnswered = await new Promise<boolean>((end) => questions.push(end));
-    if (isAnswered) question.answered();
+    if (isAnswered) question.answered(Array(records));
     question.end();
   };
   return {
@@ -65,7 +74,7 @@ test.each<{ when: string; happens: (list: List) => Promise<void>; asks: number }
   {
     when: 'the user changed it while it was on its way',
     happens: async (list) => {
-      isChangedHere(list.load, STORE);
+      noteOwnChange(list.load, STORE);
       await list.end(0, true);
     },
     asks: 2,
@@ -74,7 +83,7 @@ test.each<{ when: string; happens: (list: List) => Promise<void>; asks: number }
     when: 'the user changed it while nothing was on its way',
     happens: async (list) => {
       await list.end(0, true);
-      isChangedHere(list.load, STORE);
+      noteOwnChange(list.load, STORE);
     },
     asks: 1,
   },
@@ -132,6 +141,43 @@ test('a try of the user stands for the one that was due meanwhile', async () => 
   await list.end(1, false);
   expect(list.asked()).toBe(2);
 });
+
+test.each([
+  { holds: 100, restsFor: MINUTE },
+  { holds: 10_000, restsFor: 200_000 },
+])(
+  'a list of $holds records that others may have changed rests for $restsFor ms, and until it is in sight',
+  async ({ holds, restsFor }) => {
+    const list = aList(holds);
+    void list.load(STORE);
+    await list.end(0, true);
+    const lookAway = keepInSight((load) => load === list.load);
+    readOnceRested(STORE, list.load);
+    await pass(restsFor - 1);
+    readOnceRested(STORE, list.load);
+    expect(list.asked()).toBe(1);
+    await pass(1);
+    expect(list.asked()).toBe(2);
+
+    await list.end(1, true);
+    lookAway();
+    readOnceRested(STORE, list.load);
+    await pass(10 * restsFor);
+    expect(list.asked()).toBe(2);
+    keepInSight((load) => load === list.load);
+    await pass(0);
+    expect(list.asked()).toBe(3);
+
+    await list.end(2, false);
+    readOnceRested(STORE, list.load);
+    await pass(0);
+    expect(list.asked()).toBe(4);
+    await list.end(3, true);
+    readAgain(STORE, list.load);
+    await pass(0);
+    expect(list.asked()).toBe(5);
+  },
+);
 
 test('a list that rests is read at once for a user who waits for it, and only while it is missing', async () => {
   const list = aList();

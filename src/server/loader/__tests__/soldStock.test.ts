@@ -1,0 +1,177 @@
+import { refreshStockAfterSale } from '../../../items/stockRefresh';
+import { savedCopies } from '../../../offline/savedCopies';
+import { createSender } from '../../../offline/sender';
+import { openTestStore } from '../../../offline/testing/nodeSqlite';
+import type { SaleSubmission } from '../../../sales/sending/submission';
+import { submitSale } from '../../../sales/sending/submitSale';
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
+import type { SaleItem, Store, User } from '../../../state/records';
+import { setAppState } from '../../../state/slices/appSlice';
+import { setUser } from '../../../state/slices/authenticationSlice';
+import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
+import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
+import { store } from '../../../state/store';
+import { appDataLoader } from '../useAppDataLoader';
+
+let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
+jest.mock('../../../offline/offlineStore', () => ({ offlineStore: async () => mockPhone }));
+jest.mock('../../accessTokenStore', () => ({ bearerHeader: async () => 'Bearer tok' }));
+jest.mock('../../../platform/random', () => ({
+  randomUuid: () => jest.requireActual('node:crypto').randomUUID(),
+}));
+
+const SHOP = { storeId: 3, storeName: 'Shop' } as Store;
+const { refreshStock } = appDataLoader;
+
+/** The service's stock of the one item, and whose sales it has. */
+let stock: number;
+let recorded: Set<string>;
+/** How the service treats its next answers: it may take its time before or after the work, or lose them. */
+let treatment: { before?: number; after?: number; lost?: boolean; refused?: boolean };
+let listsRead: number;
+
+const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
+const wait = (ms = 0) => new Promise((passed) => setTimeout(passed, ms));
+
+function answerTo(address: string, body: unknown): object {
+  if (address.endsWith('/sales/make')) {
+    if (treatment.refused) return { success: false, message: 'No.' };
+    const { clientSaleId } = JSON.parse(String(body));
+    if (!recorded.has(clientSaleId)) stock -= 1;
+    recorded.add(clientSaleId);
+    return { success: true, data: { sale: { saleId: recorded.size, saleClientId: clientSaleId } } };
+  }
+  const levels = [{ businessItemId: 1, stockLevel: String(stock) }];
+  if (/business-items$|inventory$/.test(address)) listsRead += 0.5;
+  return { success: true, data: { businessItems: levels, productsInventory: levels, sales: [] } };
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: Date.parse('2026-03-05T14:00:00Z') });
+  jest.spyOn(console, 'error').mockImplementation();
+  mockPhone = await openTestStore();
+  stock = 10;
+  recorded = new Set();
+  treatment = {};
+  savedCopies.setUser(5);
+  store.dispatch(setUser({ id: 5 } as User));
+  store.dispatch(setOnline());
+  store.dispatch(setActiveStore(SHOP));
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  global.fetch = (async (address: string, { body }: RequestInit) => {
+    const { before, after, lost, refused } = treatment;
+    await wait(before);
+    const answer = answerTo(address, body);
+    await wait(after);
+    if (lost) throw new Error('no network');
+    return { status: refused ? 422 : 200, text: async () => JSON.stringify(answer) };
+  }) as typeof fetch;
+  void refreshStock(3);
+  await pass(10_000);
+  listsRead = 0;
+});
+afterEach(async () => {
+  await pass(120_000);
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+/** As the checkout does it. */
+async function sell() {
+  const { kind } = await submitSale({
+    store: SHOP,
+    user: { id: 5 },
+    saleItems: [{ businessItemId: 1, itemQuantity: 1 } as SaleItem],
+    amountPaid: '1',
+    paymentMethod: '01',
+  } as SaleSubmission);
+  refreshStockAfterSale(kind, SHOP, refreshStock);
+}
+
+/** Begins the first, which the service treats so, and does the second meanwhile. */
+async function during(first: () => Promise<unknown>, slowly: typeof treatment, second = sell) {
+  treatment = slowly;
+  const doing = first();
+  await wait(500);
+  treatment = {};
+  await Promise.all([doing, second()]);
+}
+
+const refresh = () => refreshStock(3);
+
+const shown = () => {
+  const { businessItems, businessItemsInventory } = store.getState();
+  return [
+    businessItems.businessItems[0]?.stockLevel,
+    businessItemsInventory.businessItemsInventory[0]?.stockLevel,
+  ].map(Number);
+};
+
+test.each<{ after: string; happens: () => Promise<unknown>; left: number; reads?: number }>([
+  { after: 'a sale', happens: sell, left: 9 },
+  {
+    after: 'three in a row',
+    happens: () => Promise.all([sell(), sell(), wait(2_000).then(sell)]),
+    left: 7,
+  },
+  {
+    after: 'one whose answer comes before that to an older question',
+    happens: () => during(refresh, { after: 3_000 }),
+    left: 9,
+    reads: 1,
+  },
+  {
+    after: 'one that a question was asked after, and answered before',
+    happens: () => during(sell, { before: 2_000 }, refresh),
+    left: 9,
+    reads: 1,
+  },
+  {
+    after: 'a refused one',
+    happens: () => during(sell, { refused: true }, async () => {}),
+    left: 10,
+    reads: 1,
+  },
+  {
+    after: 'one that waited for the line',
+    happens: async () => {
+      store.dispatch(setOffline('2026-03-05T14:00:00Z'));
+      await sell();
+      store.dispatch(setOnline());
+      await createSender().runSync(true);
+      await refreshStock(3, { mayRest: true });
+    },
+    left: 9,
+  },
+])('the stock is right at once after $after', async ({ happens, left, reads = 0 }) => {
+  void happens();
+  await pass(4_500);
+  expect(shown()).toEqual([left, left]);
+  expect(listsRead).toBe(reads);
+  await pass(120_000);
+  expect(shown()).toEqual([left, left]);
+});
+
+test.each<{ when: string; happens: () => Promise<unknown> }>([
+  {
+    when: 'the answer to an older question may hold the sale',
+    happens: () => during(refresh, { before: 3_000 }),
+  },
+  {
+    when: 'the answer to its first sending was lost, and the list was read before the second',
+    happens: async () => {
+      treatment = { lost: true };
+      void sell();
+      await wait(1_000);
+      treatment = {};
+      store.dispatch(setOnline());
+      await refreshStock(3);
+      await createSender().runSync(true);
+      await refreshStock(3, { mayRest: true });
+    },
+  },
+])('where the phone can not know, the stock is read again: $when', async ({ happens }) => {
+  void happens();
+  await pass(60_000);
+  expect(shown()).toEqual([9, 9]);
+});
