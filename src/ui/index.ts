@@ -36,7 +36,7 @@ export { MessageBar, MessageGround } from './feedback/MessageBar';
 export { hideMessage, showMessage } from './feedback/messages';
 export { NoAccess } from './feedback/NoAccess';
 export { openFile } from './feedback/openFile';
-export { Shut, useShut } from './feedback/Shut';
+export { Shut, StaysOpen, useShut } from './feedback/Shut';
 export { Spinner } from './feedback/Spinner';
 export { type Happening, notDone, type Outcomes } from './feedback/sendingOutcomes';
 export { isUnderWay, onUnderWayChange } from './feedback/underWay';

@@ -8,13 +8,10 @@ import { BusinessItemSelectionDialog } from './BusinessItemSelectionDialog';
  * The two ways in which items get into a cart: the buttons for its bar, and the picker or scanner that
  * they open.
  */
-export function useItemAdding(add: (item: BusinessItem) => void, disabled = false) {
+export function useItemAdding(add: (item: BusinessItem) => void) {
   const [open, setOpen] = useState<'pick' | 'scan' | null>(null);
   const picked = useRef(false);
   const close = () => setOpen(null);
-  const start = (way: 'pick' | 'scan') => () => {
-    if (!disabled) setOpen(way);
-  };
   const pick = (item: BusinessItem) => {
     picked.current = true;
     add(item);
@@ -25,8 +22,8 @@ export function useItemAdding(add: (item: BusinessItem) => void, disabled = fals
     else showMessage('Product Not Found!');
   };
   const actions: CartAction[] = [
-    { icon: 'plus', label: 'Item', onPress: start('pick') },
-    { icon: 'camera', label: 'Scan', onPress: start('scan') },
+    { icon: 'plus', label: 'Item', onPress: () => setOpen('pick') },
+    { icon: 'camera', label: 'Scan', onPress: () => setOpen('scan') },
   ];
   return {
     actions,

@@ -13,7 +13,7 @@ import {
   hideMessage,
   InfoBanner,
   plainMoney,
-  Shut,
+  StaysOpen,
   showMessage,
   useAppNavigation,
   useForm,
@@ -56,8 +56,6 @@ export function NewReturnWithoutPurchaseScreen() {
     inPlace: true,
   });
   const { busy, keepsUser, problem, closeProblem, leave } = sending;
-  // All but the supplier, for as long as it may take: what is changed meanwhile would not go back.
-  const isShut = busy && !sending.heldByEarlier;
   const save = useReturnSaving(sending);
   const total = blankReturnTotal(lines);
 
@@ -72,7 +70,7 @@ export function NewReturnWithoutPurchaseScreen() {
     }
     const id = newLineId(lines.map(({ lineId }) => lineId));
     change(addItemLine(lines, item, id, isOwner));
-  }, isShut);
+  });
 
   const pickCenter = (center: StorageCenter) => {
     closeProblem();
@@ -109,6 +107,8 @@ export function NewReturnWithoutPurchaseScreen() {
       title="Return without a purchase"
       onBackPress={navigation.goBack}
       backDisabled={keepsUser}
+      // For as long as it may take: what is changed meanwhile would not go back.
+      sending={{ keepsUser: busy && !sending.heldByEarlier }}
       form={
         <>
           {isOffline ? <InfoBanner icon="wifi-off">{RETURN_NEEDS_CONNECTION}</InfoBanner> : null}
@@ -117,32 +117,31 @@ export function NewReturnWithoutPurchaseScreen() {
             amount={plainMoney(total, currency)}
             note="For goods going back that are not on a recorded purchase."
           />
-          <SupplierSelect
-            value={supplier.values.supplierId}
-            onChange={(supplierId) => supplier.change({ supplierId })}
-            none={NO_SUPPLIER}
-          />
-          <Shut when={isShut}>
-            <ReturnReasonTiles value={returnReason} onChange={setReturnReason} />
-            <CenterChoice
-              label="Take from"
-              centers={{ ...centers, pick: pickCenter }}
-              explain={(chosen, primary) => `The goods leave ${chosen}, not ${primary}.`}
+          <StaysOpen>
+            <SupplierSelect
+              value={supplier.values.supplierId}
+              onChange={(supplierId) => supplier.change({ supplierId })}
+              none={NO_SUPPLIER}
             />
-          </Shut>
+          </StaysOpen>
+          <ReturnReasonTiles value={returnReason} onChange={setReturnReason} />
+          <CenterChoice
+            label="Take from"
+            centers={{ ...centers, pick: pickCenter }}
+            explain={(chosen, primary) => `The goods leave ${chosen}, not ${primary}.`}
+          />
         </>
       }
       lines={lines}
       renderLine={(line, number) => (
-        <Shut key={line.lineId} when={isShut}>
-          <BlankReturnLineInput
-            line={line}
-            itemNumber={number}
-            currency={currency}
-            onChange={(changed) => change(lines.map((other) => (other === line ? changed : other)))}
-            onRemove={() => change(lines.filter((other) => other !== line))}
-          />
-        </Shut>
+        <BlankReturnLineInput
+          key={line.lineId}
+          line={line}
+          itemNumber={number}
+          currency={currency}
+          onChange={(changed) => change(lines.map((other) => (other === line ? changed : other)))}
+          onRemove={() => change(lines.filter((other) => other !== line))}
+        />
       )}
       emptyText="Tap Item or Scan to add what goes back."
       notice={

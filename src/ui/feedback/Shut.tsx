@@ -11,6 +11,11 @@ export function Shut({ when, children }: { when: boolean; children: ReactNode })
   return <IsShut.Provider value={isShut}>{children}</IsShut.Provider>;
 }
 
+/** For what stays usable all the same in a form that is shut. */
+export const StaysOpen = ({ children }: { children: ReactNode }) => (
+  <IsShut.Provider value={false}>{children}</IsShut.Provider>
+);
+
 /** Whether a control is shut, by itself or by what is around it. */
 export function useShut(disabled?: boolean | null): boolean {
   const isShut = useContext(IsShut);
