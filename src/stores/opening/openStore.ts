@@ -100,13 +100,12 @@ async function answersOrCopies(
     return answers;
   });
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const copies = new Promise<void>((opens) => {
-    timer = setTimeout(
-      () => savedCopies.showMeanwhile(storeId).then(opens, () => {}),
-      Math.max(0, opensBy - Date.now()),
-    );
+  const patience = new Promise<'over'>((ends) => {
+    timer = setTimeout(() => ends('over'), Math.max(0, opensBy - Date.now()));
   });
-  await Promise.race([answers, copies]).finally(() => clearTimeout(timer));
+  const first = await Promise.race([answers, patience]).finally(() => clearTimeout(timer));
+  // From here on, a failure no longer matters: the lists are read again in the open store.
+  if (first === 'over') await savedCopies.showMeanwhile(storeId).catch(() => answers);
 }
 
 /** The card may have shown an old record of the store, saved when it was last opened. */

@@ -13,7 +13,7 @@ import {
   type Problem,
   ProblemDialog,
   useAppNavigation,
-  useIsInDoubt,
+  useFilledInDoubt,
   useLeaveRecord,
   useSending,
 } from '../../ui';
@@ -39,7 +39,7 @@ export function EditStoreScreen() {
   const store = useAppSelector(({ deriziZudire }) => opened && currentStore(opened, deriziZudire));
   const form = useStoreForm(store ? storeFormFrom(store) : undefined);
   const { loadUserStores } = useAppDataLoader();
-  const isOutdated = useIsInDoubt(loadUserStores);
+  const isOutdated = useFilledInDoubt(loadUserStores);
   const sending = useSending({ things: [`store:${store?.storeId}`], inPlace: true });
   const [problem, setProblem] = useState<Problem | null>(null);
   const picker = useLogoPicker(() =>

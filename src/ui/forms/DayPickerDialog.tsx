@@ -44,7 +44,8 @@ function DayPicker({ visible, day, lastDay, onPick, onDismiss }: DayPickerDialog
 }
 
 const styles = StyleSheet.create({
-  dialog: { overflow: 'hidden' },
+  // Seven days in a row need all of a small phone's width.
+  dialog: { width: '97%', marginHorizontal: 0, overflow: 'hidden' },
   body: { marginTop: 0 },
   // Room for a month of six weeks.
   calendar: { height: 580, paddingHorizontal: 0, paddingBottom: 0 },

@@ -7,7 +7,7 @@ import { SoftActionButton } from '../buttons/SoftActionButton';
 import { ProblemDialog } from '../dialogs/ProblemDialog';
 import { judgeSent } from '../feedback/judgeAnswers';
 import { useSending } from '../feedback/useSending';
-import { OutdatedNotice, useIsInDoubt } from '../lists/UnreadNotice';
+import { OutdatedNotice, useFilledInDoubt } from '../lists/UnreadNotice';
 import { useAppNavigation } from '../navigation/appRoutes';
 import { useHardwareBack } from '../navigation/useHardwareBack';
 import { FormScreen } from '../surfaces/Screen';
@@ -67,7 +67,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
   const words = WORDS[doing];
   const thing = recordThing(noun, storeId, id, kind.sameness(form.values));
   const sending = useSending({ things: [thing], inPlace: true });
-  const isOutdated = useIsInDoubt(action === 'update' ? loader[kind.list] : undefined);
+  const isOutdated = useFilledInDoubt(action === 'update' ? loader[kind.list] : undefined);
   useHardwareBack(goBack);
 
   const { fill, mark } = form;

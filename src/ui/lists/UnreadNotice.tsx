@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { isInDoubt, type ListLoad, onDoubtChange } from '../../server/loader/keeper';
 import { InfoBanner } from '../banners/InfoBanner';
@@ -17,6 +17,16 @@ interface UnreadNoticeProps extends Pick<OutdatedNoticeProps, 'place'> {
 /** Whether the list may lack what was done last, and is still being looked for. */
 export const useIsInDoubt = (load: ListLoad | undefined): boolean =>
   useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
+
+/**
+ * Whether a form was filled from such a list: it would send the old values back. One that has lost an answer
+ * itself holds what its user wants, and may be sent again.
+ */
+export function useFilledInDoubt(load: ListLoad | undefined): boolean {
+  const isDoubtful = useIsInDoubt(load);
+  const [wasAtFirst] = useState(isDoubtful);
+  return isDoubtful && wasAtFirst;
+}
 
 /** Stands over a list: says that it may lack what was done last, while that is being looked for. */
 export function UnreadNotice({ load, place }: UnreadNoticeProps) {
