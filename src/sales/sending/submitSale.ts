@@ -120,13 +120,13 @@ async function settleSent(
   if (!sale) return keepForLater(row, store);
   try {
     await unlessGone(row.clientSaleId, waitingList.settle(row, sale));
-    noteDelivered(row);
   } catch (error) {
     logFailure('Could not take the sent sale off the waiting list', error);
     // The sale is made, so the cashier must not be asked again. The sender clears the row: the service
     // knows its id and only answers for it.
     await mark(row, 'Could not hand the sent sale over', { status: 'waiting' });
   }
+  noteDelivered(row);
   void runSync(true);
   return { kind: 'sent', sale, customerOwes: customerOwesFrom(body) };
 }

@@ -38,8 +38,6 @@ interface SheetReviewScreenProps<Row extends { rowId: string }> {
   /** Gets a row and its place from 1. Keep the function and the card memoised, or typing stutters. */
   renderRow: (row: Row, position: number) => ReactElement;
   importing: boolean;
-  /** Off for a reason of the subject's own. */
-  mayImport?: boolean;
   onImport: () => void;
   backDisabled?: boolean;
 }
@@ -66,7 +64,6 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
   summary,
   renderRow,
   importing,
-  mayImport = true,
   onImport,
   backDisabled,
 }: SheetReviewScreenProps<Row>) {
@@ -140,7 +137,7 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
           label={importing ? 'Importing...' : `Import ${several(rows.length, noun)}`}
           size="lg"
           busy={importing}
-          disabled={!mayImport || rows.length === 0 || invalid > 0}
+          disabled={rows.length === 0 || invalid > 0}
           onPress={onImport}
         />
         {invalid > 0 ? (
