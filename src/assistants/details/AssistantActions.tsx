@@ -70,7 +70,7 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
           title={EXCLUSIVE_SWITCH_LABEL}
           subtitle={EXCLUSIVE_SWITCH_HELP}
           value={isOn(assistant.personnelExclusive)}
-          disabled={isOffline || exclusive.busy}
+          disabled={disabled || exclusive.busy}
           onValueChange={changeExclusive}
         />
       </SurfaceCard>

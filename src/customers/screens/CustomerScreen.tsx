@@ -12,6 +12,7 @@ import {
   ConfirmDialog,
   DetailScreen,
   type HeaderAction,
+  recordThing,
   useAppNavigation,
   useLeaveRecord,
   useNetworkStatus,
@@ -28,7 +29,9 @@ export function CustomerScreen() {
   const { loadCustomers } = useAppDataLoader();
   const leaveCustomer = useLeaveRecord('customer');
   const [deleting, setDeleting] = useState(false);
-  const sending = useSending({ things: deleting ? [`customer:${customer?.customerId}`] : [] });
+  const sending = useSending({
+    things: deleting ? [recordThing('customer', store?.storeId, customer?.customerId ?? null)] : [],
+  });
 
   const deleteCustomer = () => {
     if (!customer || !store) return;

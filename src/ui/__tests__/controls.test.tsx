@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { PaperProvider } from 'react-native-paper';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import * as plainStore from '../../platform/plainStore';
@@ -12,6 +12,7 @@ import {
   MessageBar,
   PasswordField,
   persistTheme,
+  Shut,
   SoftActionButton,
   showMessage,
   ThemedDropdown,
@@ -31,12 +32,12 @@ const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
   insets: { top: 24, right: 0, bottom: 20, left: 0 },
 };
-const show = (element: ReactElement) =>
-  render(
-    <SafeAreaProvider initialMetrics={metrics}>
-      <PaperProvider theme={appDarkTheme}>{element}</PaperProvider>
-    </SafeAreaProvider>,
-  );
+const App = ({ children }: { children: ReactNode }) => (
+  <SafeAreaProvider initialMetrics={metrics}>
+    <PaperProvider theme={appDarkTheme}>{children}</PaperProvider>
+  </SafeAreaProvider>
+);
+const show = (element: ReactElement) => render(element, { wrapper: App });
 
 test('a loading button still takes presses, a disabled one does not', async () => {
   const loading = jest.fn();
@@ -105,6 +106,25 @@ test('a dropdown finds an option by its text and hands it over', async () => {
   await userEvent.press(screen.getByRole('option', { name: 'Malawi' }));
   expect(onChange).toHaveBeenCalledWith(data[1]);
   expect(screen.queryByPlaceholderText('Search...')).toBeNull();
+});
+
+test('a list left open when its form is shut does not come back with the form', async () => {
+  const field = (isShut: boolean) => (
+    <Shut when={isShut}>
+      <ThemedDropdown
+        data={[{ code: 'ZM', name: 'Zambia' }]}
+        labelField="name"
+        valueField="code"
+        onChange={jest.fn()}
+      />
+    </Shut>
+  );
+  const { rerender } = render(field(false), { wrapper: App });
+  await userEvent.press(screen.getByRole('combobox'));
+  expect(await screen.findByRole('option', { name: 'Zambia' })).toBeTruthy();
+  rerender(field(true));
+  rerender(field(false));
+  expect(screen.queryByRole('option', { name: 'Zambia' })).toBeNull();
 });
 
 test('a new message takes the place of the one showing', () => {

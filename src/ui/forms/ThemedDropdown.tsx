@@ -55,9 +55,14 @@ export function ThemedDropdown<Option extends object>({
   const windowWidth = useWindowDimensions().width;
   // biome-ignore lint/correctness/useExhaustiveDependencies: a turned tablet moves the field under its open list
   useEffect(() => {
-    if (!isOpen) return;
-    field.current?.measureInWindow((x, y, width, height) => setAnchor({ x, y, width, height }));
+    if (!isOpen) setAnchor(null);
+    else
+      field.current?.measureInWindow((x, y, width, height) => setAnchor({ x, y, width, height }));
   }, [isOpen, windowWidth]);
+  // Left open, the list would come back over whatever the form has led to.
+  useEffect(() => {
+    if (disabled) setIsOpen(false);
+  }, [disabled]);
 
   const open = () => {
     setIsOpen(true);
@@ -65,7 +70,6 @@ export function ThemedDropdown<Option extends object>({
   };
   const close = () => {
     setIsOpen(false);
-    setAnchor(null);
     props.onBlur?.();
   };
 
@@ -112,7 +116,7 @@ export function ThemedDropdown<Option extends object>({
           color={icon.tintColor}
         />
       </Pressable>
-      {isOpen && !disabled ? (
+      {isOpen ? (
         <DropdownList
           {...props}
           anchor={anchor}
