@@ -3,6 +3,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { PaperProvider, Text } from 'react-native-paper';
 import { Provider } from 'react-redux';
+import { startChoice } from '../../customers/saleCustomer';
 import { openTestStore } from '../../offline/testing/nodeSqlite';
 import type { BusinessItem, Store, User } from '../../state/records';
 import { setUser } from '../../state/slices/authenticationSlice';
@@ -97,12 +98,15 @@ it('sends one sale for two presses, and stays until the answer is there', async 
   expect(salesSent).toBe(1);
 });
 
-it('takes no other payment while the sale is on its way', async () => {
+it('takes no other payment, nor a customer who was still being added, while the sale is on its way', async () => {
   await doubleTapIsOver();
   const paid = () => screen.getByLabelText('Amount paid').props;
   expect(paid().editable).toBe(true);
+  const pickAdded = startChoice();
   press('Complete Sale');
   await waitFor(() => expect(salesSent).toBe(1));
+  act(() => pickAdded(7));
+  expect(store.getState().newSaleDataSlice.customerId).toBeNull();
   expect(paid().editable).toBe(false);
   fireEvent.press(screen.getByRole('radio', { name: 'Credit' }));
   answerSale(422, { success: false, errors: ['Only 2 in stock.'] });

@@ -1,6 +1,7 @@
 import { usePreventRemove } from '@react-navigation/native';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { startChoice } from '../../customers/saleCustomer';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
 import { holdForCancelledSale, lookForCancelledSale } from '../../offline/cancelledSales/nextSale';
 import { isZraStore } from '../../offline/offlineSales';
@@ -101,6 +102,8 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     } else {
       await send(() => {
         const { submission, snapshot } = submissionOf(latest.current);
+        // Whoever is still being added would be shown as its customer without being it.
+        startChoice();
         sent.current = snapshot;
         return submitSale(submission);
       }, 'An error occurred while saving the sale!');
