@@ -89,6 +89,8 @@ export function useTwoStepSignIn() {
           ? await SecurityService.enableTwoFactor(code)
           : await SecurityService.disableTwoFactor(code);
       if (codeCheckStep(httpStatus, body, false) !== 'ok') {
+        // The code may have served already, in a try whose answer was lost.
+        void readSetting();
         return answerMessage(body, 'Could not check the code. Please try again.');
       }
       const on = body?.data?.enabled === true;
@@ -97,6 +99,7 @@ export function useTwoStepSignIn() {
       tell(`Two-step sign-in is ${on ? 'on' : 'off'}.`);
       return null;
     } catch {
+      void readSetting();
       return NOT_REACHED;
     }
   };

@@ -50,13 +50,15 @@ export function useCenterChanges(
     setArchiving((open) => (open === center ? null : open));
   };
 
+  const onceFree = (change: (center: StorageCenter) => unknown) => (center: StorageCenter) =>
+    void (saving.busy ? showMessage(STILL_CHANGING) : change(center));
+
   return {
     add: () => setEdited(null),
     menu: {
       onEdit: setEdited,
-      onArchive: setArchiving,
-      onRestore: (center: StorageCenter) =>
-        saving.busy ? showMessage(STILL_CHANGING) : void run('restore', center),
+      onArchive: onceFree(setArchiving),
+      onRestore: onceFree((center) => run('restore', center)),
     },
     dialogs: (
       <>

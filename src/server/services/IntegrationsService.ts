@@ -1,9 +1,12 @@
 import type { RecordId } from '../../state/ids';
 import type { Integration, IntegrationFailure, IntegrationFailuresPage } from '../../state/records';
-import { call, guarded } from './call';
+import { type Contract, call, guarded } from './call';
 import { query } from './queries';
 
 const contract = guarded('This feature is not available on the server yet.');
+
+/** It changes nothing, and its form is shut until it ends. */
+const testing: Contract = { ...contract, endsAfterMs: 40_000 };
 
 const integrations = (storeId: RecordId) => `/store/${storeId}/integrations`;
 
@@ -19,7 +22,7 @@ export const IntegrationsService = {
   getStatus: (storeId: RecordId, key: string) =>
     call(contract, 'GET', `${integrations(storeId)}/${key}/status`),
   test: (storeId: RecordId, key: string, credentials: IntegrationCredentials) =>
-    call(contract, 'POST', `${integrations(storeId)}/${key}/test`, credentials),
+    call(testing, 'POST', `${integrations(storeId)}/${key}/test`, credentials),
   link: (storeId: RecordId, key: string, credentials: IntegrationCredentials) =>
     call(contract, 'POST', `${integrations(storeId)}/${key}/link`, credentials),
   unlink: (storeId: RecordId, key: string) =>
