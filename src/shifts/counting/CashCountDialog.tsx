@@ -160,7 +160,6 @@ function CashCount({
         currency={currency}
         expectedCash={shift.shiftExpectedCash}
         showVariance={!isCashHidden(shift)}
-        disabled={form.sending.busy}
       />
     </CashFormDialog>
   );
