@@ -1,4 +1,4 @@
-import { logFailure } from '../platform/log';
+import { logFailure, logs } from '../platform/log';
 import type { RecordId } from '../state/ids';
 import { anything, type Shape } from '../state/shapes';
 import { store } from '../state/store';
@@ -174,9 +174,5 @@ export async function forgetSavedCopy(holder: SavedCopyHolder): Promise<void> {
   // First of all, so that nothing new is saved for the user during the deletion.
   holder.setUser(null);
   if (userId === null) return;
-  try {
-    await holder.clearUser(userId);
-  } catch (error) {
-    logFailure('Could not delete the saved copy', error);
-  }
+  await holder.clearUser(userId).catch(logs('Could not delete the saved copy'));
 }

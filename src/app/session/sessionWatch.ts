@@ -1,4 +1,4 @@
-import { logFailure } from '../../platform/log';
+import { logs } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import {
   headersOf,
@@ -26,13 +26,8 @@ export function installSessionExpiryHandler(): void {
 
   async function endSessionOnce(): Promise<void> {
     ending = true;
-    try {
-      await endSession();
-    } catch (error) {
-      logFailure('Ending the session failed', error);
-    } finally {
-      ending = false;
-    }
+    await endSession().catch(logs('Ending the session failed'));
+    ending = false;
   }
 
   async function watchSession(request: LayerRequest, next: RequestRoutine): Promise<Response> {

@@ -1,3 +1,4 @@
+import { logWarning } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { CurrentShiftAnswer } from '../../state/records';
 import { listOf, recordOf, text } from '../../state/shapes';
@@ -15,7 +16,7 @@ import { changesMeanwhile } from './changesMeanwhile';
 import { getCurrentShift } from './currentShift';
 import { askingFor } from './keeper';
 import { openStoreId } from './openStore';
-import { answeredOrRefused, successDataOf, warns, whole } from './runLoad';
+import { answeredOrRefused, successDataOf, whole } from './runLoad';
 import { ShiftNoticeService } from './ShiftNoticeService';
 
 /** Each opening and leaving of a store. */
@@ -57,7 +58,7 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
     void ShiftNoticeService.tellAutoClosedOnce(userId, result.lastAutoClosed);
     return result.answer;
   } catch (error) {
-    warns('Failed to load the current shift (non-blocking)')(error);
+    logWarning('Failed to load the current shift (non-blocking)', error);
     return null;
   } finally {
     question.end();

@@ -1,5 +1,5 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { logWarning } from '../../platform/log';
+import { warns } from '../../platform/log';
 import { idAsNumber, type RecordId } from '../../state/ids';
 import { runOneAtATime } from '../runOneAtATime';
 
@@ -57,7 +57,7 @@ export function oneStockReloadAtATime({
       reload,
       request: runOneAtATime(
         () => (isOpen(storeId) ? waitAtMost(entry.reload(), capMs) : undefined),
-        (error) => logWarning('Could not reload the stock', error),
+        warns('Could not reload the stock'),
         { joinSameTurn: true },
       ),
     };
