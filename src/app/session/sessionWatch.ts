@@ -1,16 +1,16 @@
 import { logs } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import {
-  headersOf,
   installRequestLayer,
   type LayerRequest,
+  optionOf,
   type RequestRoutine,
 } from '../../server/requestLayer';
 import { endSession } from './endSession';
 
 function bearerTokenOf(request: LayerRequest): string {
   try {
-    const header = new Headers(headersOf(request)).get('Authorization') ?? '';
+    const header = new Headers(optionOf(request, 'headers')).get('Authorization') ?? '';
     return /^Bearer (.*)$/.exec(header)?.[1]?.trim() ?? '';
   } catch {
     return '';

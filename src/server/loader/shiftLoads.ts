@@ -1,5 +1,6 @@
 import { logWarning } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
+import { isOffline } from '../../state/online';
 import type { CurrentShiftAnswer } from '../../state/records';
 import { listOf, recordOf, text } from '../../state/shapes';
 import {
@@ -44,10 +45,7 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
   try {
     const asked = getCurrentShift(
       storeId,
-      {
-        isOffline: () => store.getState().offline.isOffline,
-        getCurrent: ShiftService.getCurrent,
-      },
+      { isOffline, getCurrent: ShiftService.getCurrent },
       question,
     );
     const result = await answeredOrRefused(question, asked);
