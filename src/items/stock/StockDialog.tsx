@@ -58,13 +58,7 @@ export function StockDialog(props: StockDialogProps) {
           {center.showPicker ? (
             // The dialog tells of the change by its place, and has to show the same one until then.
             <Shut when={saving.busy && !saving.heldByEarlier}>
-              <StorageCenterSelect
-                label="Storage center"
-                centers={center.centers}
-                value={center.value}
-                onChange={center.pick}
-                note={center.note}
-              />
+              <StorageCenterSelect label="Storage center" {...center} onChange={center.pick} />
             </Shut>
           ) : null}
           {props.children}
