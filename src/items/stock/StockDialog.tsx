@@ -6,6 +6,7 @@ import {
   DialogBody,
   type IconName,
   IconTile,
+  joined,
   KeyboardAwareDialog,
   Muted,
   ProblemDialog,
@@ -48,7 +49,7 @@ export function StockDialog(props: StockDialogProps) {
             {title}
           </Strong>
           <Muted numberOfLines={1}>
-            {[singularTitle, center.otherCenter?.storageCenterName].filter(Boolean).join(' · ')}
+            {joined(singularTitle, center.otherCenter?.storageCenterName)}
           </Muted>
         </View>
       </View>
