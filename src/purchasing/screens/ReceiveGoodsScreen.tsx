@@ -10,6 +10,7 @@ import {
   column,
   FormScrollView,
   InfoBanner,
+  joined,
   Muted,
   paddedId,
   Screen,
@@ -62,9 +63,7 @@ function Receiving({ storeId, purchase }: { storeId: RecordId; purchase: Purchas
           <>
             <DeliveryNotes goods={goods} />
             <Caps>
-              {[`Purchase • ${paddedId(purchase.purchaseId)}`, purchase.supplierName]
-                .filter(Boolean)
-                .join(' · ')}
+              {joined(`Purchase • ${paddedId(purchase.purchaseId)}`, purchase.supplierName)}
             </Caps>
             <Muted style={styles.hint}>
               Enter what arrived. What has not arrived stays on the purchase, to receive later.
