@@ -48,8 +48,6 @@ export { DayPickerDialog } from './forms/DayPickerDialog';
 export { DayRangePicker } from './forms/DayRangePicker';
 export type { DayRange } from './forms/dayRange';
 export { Field } from './forms/Field';
-export { FieldError } from './forms/FieldError';
-export { FieldLabel } from './forms/FieldLabel';
 export { FormScrollView } from './forms/FormScrollView';
 export { NotesField } from './forms/NotesField';
 export { PasswordField } from './forms/PasswordField';
@@ -130,7 +128,6 @@ export { KeptTab } from './surfaces/KeptTab';
 export { PressableCard } from './surfaces/PressableCard';
 export { column, FormScreen, Screen } from './surfaces/Screen';
 export { ScreenHeader } from './surfaces/ScreenHeader';
-export { SectionTitle } from './surfaces/SectionTitle';
 export { type DeltaChip, StatCard, type StatCardProps } from './surfaces/StatCard';
 export { SurfaceCard } from './surfaces/SurfaceCard';
 export { cardWidth, statColumns } from './surfaces/statLayout';
@@ -172,7 +169,7 @@ export {
   WALK_IN_CUSTOMER_NAME,
 } from './text/saleTexts';
 export { readSaleTime, saleDateTime, saleTimeAsDate } from './text/saleTime';
-export { Caps, Muted, Strong } from './text/Texts';
+export { Caps, FieldError, FieldLabel, Muted, SectionTitle, Strong } from './text/Texts';
 export { moneyFromText, nextMoneyText, nextQuantityText, readTyped } from './text/typedNumbers';
 export {
   type AppTheme,

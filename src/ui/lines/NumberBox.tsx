@@ -4,7 +4,7 @@ import { Text } from 'react-native-paper';
 
 import type { Amount } from '../../state/records/values';
 import { useShut } from '../feedback/Shut';
-import { FieldLabel } from '../forms/FieldLabel';
+import { FieldLabel } from '../text/Texts';
 import { fonts, useGlass } from '../theme';
 import { type NumberBoxRules, QUANTITY_RULES } from './numberBoxRules';
 
