@@ -97,9 +97,8 @@ export {
 } from './navigation/appRoutes';
 export { useHardwareBack } from './navigation/useHardwareBack';
 export { useStoreMenu } from './navigation/useStoreMenu';
-export { MobileMoneyProviderSelect } from './payment/MobileMoneyProviderSelect';
 export { findProvider, needsMobileMoneyProvider } from './payment/mobileMoney';
-export { PaymentTiles } from './payment/PaymentTiles';
+export { PaymentMethodCards } from './payment/PaymentMethodCards';
 export {
   SALE_METHOD_CASH,
   SALE_METHOD_CASH_CREDIT,
@@ -107,7 +106,7 @@ export {
   SALE_METHOD_MOBILE_MONEY,
   SALE_PAYMENT_METHODS,
 } from './payment/paymentMethods';
-export { useMobileMoneyProviders } from './payment/useMobileMoneyProviders';
+export { usePaymentMethod } from './payment/usePaymentMethod';
 export { NOT_REACHED, readData, readRecord } from './reading/answers';
 export { PagedList } from './reading/PagedList';
 export { RetryBanner } from './reading/RetryBanner';
