@@ -114,7 +114,6 @@ function Checkout({ store }: { store: Store }) {
             busy={isBusy}
             disabled={blocked}
             onPress={complete}
-            style={styles.complete}
           />
         </View>
       </BottomBar>
@@ -150,5 +149,4 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   top: { ...column, paddingTop: 4, paddingBottom: 12 },
   content: { ...column, paddingBottom: 16 },
-  complete: { width: '100%', maxWidth: 608, alignSelf: 'center' },
 });
