@@ -18,7 +18,6 @@ interface NumberBoxProps {
   startText?: string;
   prefix?: string;
   autoFocus?: boolean;
-  readOnly?: boolean;
 }
 
 /** A quantity or an amount of a cart line. Give it the line's id as `key`: its text belongs to that line. */
@@ -30,7 +29,6 @@ export function NumberBox({
   startText = '',
   prefix,
   autoFocus,
-  readOnly,
 }: NumberBoxProps) {
   const [kept, setKept] = useState(() => rules.textOf(value) || startText);
   const shown = rules.shows(kept, value);
@@ -43,7 +41,6 @@ export function NumberBox({
       inputMode="decimal"
       selectTextOnFocus
       autoFocus={autoFocus}
-      readOnly={readOnly}
       onChangeText={(typed) => {
         const next = rules.next(shown, typed);
         setKept(next);
