@@ -40,6 +40,7 @@ export { Shut, StaysOpen, useShut } from './feedback/Shut';
 export { Spinner } from './feedback/Spinner';
 export { type Happening, notDone, type Outcomes } from './feedback/sendingOutcomes';
 export { isUnderWay, onUnderWayChange } from './feedback/underWay';
+export { useLive } from './feedback/useLive';
 export { useRefresh } from './feedback/useRefresh';
 export { type Sending, useSending } from './feedback/useSending';
 export { appBootingScreenStyles, WaitingView } from './feedback/WaitingView';
