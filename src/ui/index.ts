@@ -166,6 +166,7 @@ export {
   PAYMENT_METHOD_LIST,
   paymentLabelWithProvider,
   saleCustomerName,
+  salePaymentLabel,
   WALK_IN_CUSTOMER_NAME,
 } from './text/saleTexts';
 export { readSaleTime, saleDateTime, saleTimeAsDate } from './text/saleTime';

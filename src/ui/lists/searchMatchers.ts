@@ -1,10 +1,6 @@
 import type { RecordId } from '../../state/ids';
 import type { Purchase, PurchasesReturn, Sale, SalesReturn } from '../../state/records';
-import {
-  getPaymentMethodLabel,
-  paymentLabelWithProvider,
-  saleCustomerName,
-} from '../text/saleTexts';
+import { saleCustomerName, salePaymentLabel } from '../text/saleTexts';
 
 export const SEARCH_DELAY_MS = 300;
 
@@ -73,7 +69,7 @@ export const purchasesReturnIdOf: IdOf<PurchasesReturn> = (purchasesReturn) =>
 export const saleMatches = recordMatcher(saleIdOf, (sale) => [
   sale.saleMadeByPerson,
   saleCustomerName(sale),
-  paymentLabelWithProvider(getPaymentMethodLabel(sale.paymentMethod), sale.saleMobileMoneyProvider),
+  salePaymentLabel(sale),
   ...productNames(sale.saleItems),
 ]);
 
