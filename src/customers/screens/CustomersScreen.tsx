@@ -74,28 +74,22 @@ export function CustomersScreen() {
 
   const addCustomer = () => navigation.navigate('AddCustomerScreen');
   const mayAdd = canUserDo('customer.create') && !isOffline;
-  const buttons: FloatingButton[] = [
-    ...(mayAdd
-      ? [
-          { icon: 'plus', label: 'Add customer', onPress: addCustomer } as const,
-          {
-            icon: 'file-import-outline',
-            label: 'Import Customers',
-            onPress: () => navigation.navigate('ImportCustomersScreen'),
-          } as const,
-        ]
-      : []),
-    ...(isOwner && !isOffline
-      ? [
-          {
-            icon: 'file-export-outline',
-            label: 'Export',
-            onPress: exportAll,
-            busy: exporting,
-          } as const,
-        ]
-      : []),
-  ];
+  const buttons: FloatingButton[] = [];
+  if (mayAdd) {
+    const importFile = () => navigation.navigate('ImportCustomersScreen');
+    buttons.push(
+      { icon: 'plus', label: 'Add customer', onPress: addCustomer },
+      { icon: 'file-import-outline', label: 'Import Customers', onPress: importFile },
+    );
+  }
+  if (isOwner && !isOffline) {
+    buttons.push({
+      icon: 'file-export-outline',
+      label: 'Export',
+      onPress: exportAll,
+      busy: exporting,
+    });
+  }
 
   return (
     <RecordListScreen

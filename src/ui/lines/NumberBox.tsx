@@ -6,7 +6,7 @@ import type { Amount } from '../../state/records/values';
 import { useShut } from '../feedback/Shut';
 import { FieldLabel } from '../text/Texts';
 import { fonts, useGlass } from '../theme';
-import { type NumberBoxRules, QUANTITY_RULES } from './numberBoxRules';
+import { type NumberBoxRules, QUANTITY_RULES, quantityBoxText } from './numberBoxRules';
 
 interface NumberBoxProps {
   label: string;
@@ -30,7 +30,7 @@ export function NumberBox({
   prefix,
   autoFocus,
 }: NumberBoxProps) {
-  const [kept, setKept] = useState(() => rules.textOf(value) || startText);
+  const [kept, setKept] = useState(() => quantityBoxText(value) || startText);
   const shown = rules.shows(kept, value);
   return (
     <TextBox
