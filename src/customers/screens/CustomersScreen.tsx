@@ -2,7 +2,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
-import { useOpenStore } from '../../state/openStore';
+import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { Customer } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
@@ -45,9 +45,8 @@ export function CustomersScreen() {
   const { canRecordPayment } = useCustomerPaymentRights();
   const customers = useAppSelector((state) => state.customers.customers);
   const { isOffline } = useNetworkStatus();
-  const activeStore = useOpenStore();
-  const currency = activeStore?.storeCurrency ?? '';
-  const storeId = activeStore?.storeId;
+  const currency = useCurrency();
+  const storeId = useOpenStore()?.storeId;
   const { loadCustomers } = useAppDataLoader();
   const { refreshing, refresh } = useRefresh(async () => {
     if (storeId !== undefined) await loadCustomers(storeId);
@@ -112,14 +111,7 @@ export function CustomersScreen() {
         text: "You don't have any customers yet",
         button: mayAdd ? { label: 'Add Customer', icon: 'plus', onPress: addCustomer } : undefined,
       }}
-      toolbar={
-        <OwedSummary
-          customers={customers}
-          currency={currency}
-          filter={filter}
-          onFilter={setFilter}
-        />
-      }
+      toolbar={<OwedSummary customers={customers} filter={filter} onFilter={setFilter} />}
       list={{
         items: shown,
         createdAtField: 'customerCreatedAt',
