@@ -98,7 +98,7 @@ export {
 } from './navigation/appRoutes';
 export { useHardwareBack } from './navigation/useHardwareBack';
 export { useStoreMenu } from './navigation/useStoreMenu';
-export { findProvider, needsMobileMoneyProvider } from './payment/mobileMoney';
+export { findProvider } from './payment/mobileMoney';
 export { PaymentMethodCards } from './payment/PaymentMethodCards';
 export {
   SALE_METHOD_CASH,

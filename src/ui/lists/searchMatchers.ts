@@ -24,8 +24,7 @@ const hasId = (id: MaybeId): id is RecordId => id !== null && id !== undefined &
 const numberMatches = (id: MaybeId, term: string): boolean => {
   const digits = term.replace(/^#/, '');
   if (!/^\d+$/.test(digits) || !hasId(id)) return false;
-  const text = String(id);
-  return [text, text.padStart(5, '0'), text.padStart(6, '0')].some((form) => form.includes(digits));
+  return String(id).padStart(6, '0').includes(digits);
 };
 
 type Lines = readonly { businessItemName?: string }[] | null | undefined;
