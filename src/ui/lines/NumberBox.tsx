@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { PixelRatio, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { Text } from 'react-native-paper';
-
 import type { Amount } from '../../state/records/values';
 import { useShut } from '../feedback/Shut';
 import { FieldLabel } from '../text/Texts';
