@@ -13,6 +13,7 @@ import {
   SurfaceCard,
   useGlass,
   useReadNow,
+  useShut,
   WALK_IN_CUSTOMER_NAME,
 } from '../../ui';
 import { CustomerSelectionDialog } from './CustomerSelectionDialog';
@@ -32,6 +33,9 @@ export function CustomerPicker({ customers, selected, onSelect, onAddNew, note }
   const [choosing, setChoosing] = useState(false);
   useReadNow(useAppDataLoader().loadCustomers, choosing);
   const close = () => setChoosing(false);
+  const isShut = useShut();
+  // Left open, it would lie under "Sale complete".
+  if (isShut && choosing) close();
   const detail = detailOf(selected);
   return (
     <SurfaceCard>

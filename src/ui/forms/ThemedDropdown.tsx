@@ -60,9 +60,7 @@ export function ThemedDropdown<Option extends object>({
       field.current?.measureInWindow((x, y, width, height) => setAnchor({ x, y, width, height }));
   }, [isOpen, windowWidth]);
   // Left open, the list would come back over whatever the form has led to.
-  useEffect(() => {
-    if (disabled) setIsOpen(false);
-  }, [disabled]);
+  if (disabled && isOpen) setIsOpen(false);
 
   const open = () => {
     setIsOpen(true);
