@@ -28,6 +28,8 @@ export interface ApiEnvelope<T = unknown> {
   errorCode?: string;
   /** Added on this side by the calls that keep the status. */
   httpStatus?: number;
+  /** When the answer began to come. What was sent later isn't in it. */
+  beganAt?: string;
 }
 
 /** The service answered a question with a no; its message is for the user. */

@@ -180,6 +180,7 @@ const storeLoads = {
     copy: (id) => `store:${id}:sales`,
     action: setSales,
     changedBy: [addSale],
+    wholeWithChanges: true,
     followed: ({ sales }) => sales.sales,
     shown: tellOfCancelledSales,
     onFailure: fails('Failed to load sales'),

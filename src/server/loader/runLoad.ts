@@ -22,6 +22,8 @@ export interface Load<Args extends LoadArguments, Payload> {
   action: (payload: Payload, ...args: Args) => UnknownAction;
   /** What else changes the records that it fills. */
   changedBy: ChangedBy;
+  /** With these changes on top, an answer lacks nothing: it isn't asked for once more. */
+  wholeWithChanges?: boolean;
   /** Where they are, for a copy that follows these changes. */
   followed?: (state: RootState) => Payload;
   /** What else an answer of the service leads to, once it shows. */
@@ -92,8 +94,8 @@ export async function answeredOrRefused<T>(question: Question, answer: Promise<T
  * does one that is older than what shows, or that arrives for another user or another store.
  */
 export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payload>) {
-  const { ask, shape, copy, action, changedBy, followed, shown, onFailure } = row;
-  const awaiting = changesMeanwhile(changedBy);
+  const { ask, shape, copy, action, changedBy, wholeWithChanges, followed, shown, onFailure } = row;
+  const awaiting = changesMeanwhile(changedBy, wholeWithChanges);
   const following = followed && followingCopy(changedBy, followed);
 
   const load = async (...args: Args): Promise<void> => {
