@@ -5,12 +5,14 @@ import { openTestStore } from '../../../offline/testing/nodeSqlite';
 import type { SaleSubmission } from '../../../sales/sending/submission';
 import { submitSale } from '../../../sales/sending/submitSale';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
-import type { SaleItem, Store, User } from '../../../state/records';
+import type { Sale, SaleItem, Store, User } from '../../../state/records';
 import { setAppState } from '../../../state/slices/appSlice';
 import { setUser } from '../../../state/slices/authenticationSlice';
 import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
 import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
+import { addSale } from '../../../state/slices/saleSlice';
 import { store } from '../../../state/store';
+import { SaleService } from '../../services/SaleService';
 import { appDataLoader } from '../useAppDataLoader';
 
 let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
@@ -204,3 +206,14 @@ test.each<{ when: string; happens: () => Promise<unknown> }>([
     expect(listsRead).toBeGreaterThan(1);
   },
 );
+
+test('the sales are asked for once, though one is made while they come', async () => {
+  const asked = jest.spyOn(SaleService, 'getSales');
+  treatment = { long: 4_000 };
+  void appDataLoader.loadSales(3);
+  await pass(500);
+  store.dispatch(addSale({ saleId: 7 } as Sale));
+  await pass(50_000);
+  expect(store.getState().sales.sales).toEqual([{ saleId: 7 }]);
+  expect(asked).toHaveBeenCalledTimes(1);
+});
