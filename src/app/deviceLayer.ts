@@ -6,9 +6,9 @@ import {
 } from '../offline/storeCodeRefusal';
 import { deviceIdStore, withDeviceIdHeader } from '../server/deviceId';
 import {
-  headersOf,
   installRequestLayer,
   type LayerRequest,
+  optionOf,
   type RequestRoutine,
 } from '../server/requestLayer';
 
@@ -16,7 +16,7 @@ import {
 async function identifyDevice(request: LayerRequest, next: RequestRoutine): Promise<Response> {
   const { address, input, init } = request;
   const id = await deviceIdStore.get().catch(() => null);
-  const headers = id && withDeviceIdHeader(headersOf(request), id);
+  const headers = id && withDeviceIdHeader(optionOf(request, 'headers'), id);
   const answer = await next(input, headers ? { ...init, headers } : init);
   if (answer.status === 403) await reportStoreCodeRefusal(address, answer);
   return answer;

@@ -1,4 +1,4 @@
-import { logWarning } from '../platform/log';
+import { warns } from '../platform/log';
 import {
   lockPortrait,
   onScreenSizeChange,
@@ -20,11 +20,8 @@ async function applyRule({ width, height }: ScreenSize): Promise<void> {
   const wanted = isTabletSize(width, height);
   if (wanted === isTablet) return;
   isTablet = wanted;
-  try {
-    await (wanted ? unlockOrientation() : lockPortrait());
-  } catch (error) {
-    logWarning('Could not set the screen orientation', error);
-  }
+  const turned = wanted ? unlockOrientation() : lockPortrait();
+  await turned.catch(warns('Could not set the screen orientation'));
 }
 
 /** Phones stay upright, tablets turn freely. A foldable changes sides when it opens. */

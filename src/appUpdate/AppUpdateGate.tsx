@@ -29,12 +29,8 @@ export function AppUpdateGate() {
 
   if (decision.kind === 'none') return null;
   return decision.kind === 'forced' ? (
-    <ForcedUpdatePage latestVersion={decision.latestVersion} target={decision.target} />
+    <ForcedUpdatePage {...decision} />
   ) : (
-    <UpdateDialog
-      latestVersion={decision.latestVersion}
-      target={decision.target}
-      visible={popupVisible}
-    />
+    <UpdateDialog {...decision} visible={popupVisible} />
   );
 }

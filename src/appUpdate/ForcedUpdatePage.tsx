@@ -1,18 +1,13 @@
 import { useState } from 'react';
 import { Modal, ScrollView, StyleSheet } from 'react-native';
 import { Icon, Text, useTheme } from 'react-native-paper';
-import type { UpdateTarget } from '../state/records/updateDecision';
+import type { AvailableUpdate } from '../state/records/updateDecision';
 import { Button } from '../ui';
 import { installedVersion, openUpdate } from './checkForUpdate';
 import { versionPhrase, webSiteDomain } from './updateTexts';
 
-interface Props {
-  latestVersion: string | null;
-  target: UpdateTarget;
-}
-
 /** Covers the app for as long as its version is no longer supported. */
-export function ForcedUpdatePage({ latestVersion, target }: Props) {
+export function ForcedUpdatePage({ latestVersion, target }: AvailableUpdate) {
   const { colors } = useTheme();
   const [failed, setFailed] = useState(false);
   const installed = installedVersion();

@@ -1,5 +1,5 @@
 import { Dialog, Text } from 'react-native-paper';
-import type { UpdateTarget } from '../state/records/updateDecision';
+import type { AvailableUpdate } from '../state/records/updateDecision';
 import { setUpdatePopupVisible } from '../state/slices/appUpdateSlice';
 import { store } from '../state/store';
 import { Button, DialogBody, KeyboardAwareDialog } from '../ui';
@@ -9,9 +9,7 @@ import { versionPhrase } from './updateTexts';
 
 const centred = { textAlign: 'center' } as const;
 
-interface Props {
-  latestVersion: string | null;
-  target: UpdateTarget;
+interface Props extends AvailableUpdate {
   visible: boolean;
 }
 

@@ -9,7 +9,7 @@ interface MovedStockRowProps {
   /** Beside the title; on the next line where there is too little room. */
   tag?: ReactNode;
   /** Where it went. */
-  route?: string;
+  route: string;
   /** What it was, who did it and when; empty ones are left out. */
   facts: readonly (string | null | undefined | false)[];
   onPress: () => void;
@@ -29,11 +29,9 @@ export function MovedStockRow(props: MovedStockRowProps) {
           </Strong>
           {tag}
         </View>
-        {route ? (
-          <Strong numberOfLines={1} style={styles.route}>
-            {route}
-          </Strong>
-        ) : null}
+        <Strong numberOfLines={1} style={styles.route}>
+          {route}
+        </Strong>
         {facts.map((fact) =>
           fact ? (
             <Muted key={fact} numberOfLines={2} style={styles.fact}>

@@ -37,6 +37,12 @@ export const createNewBusinessItem = () =>
     businessItemDeletedAt: null,
   }) satisfies BusinessItem;
 
+/** A store's items by their ids: looking through 20,000 of them for each line makes typing slow. */
+export type ItemsById = ReadonlyMap<number, BusinessItem>;
+
+export const itemsById = (items: readonly BusinessItem[]): ItemsById =>
+  new Map(items.map((item) => [Number(item.businessItemId), item]));
+
 /** The price as it is stored; an item without one shows the currency alone. */
 export const sellingPriceText = (
   currency: string,

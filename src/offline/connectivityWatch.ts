@@ -1,7 +1,7 @@
 import { onNetworkReport } from '../platform/network';
 import { apiRequest } from '../server/apiRequest';
 import { apiReached } from '../server/envelope';
-import { setOffline } from '../state/slices/offlineSlice';
+import { isOffline, markOffline } from '../state/online';
 import { store } from '../state/store';
 
 const PROBE_INTERVAL_MS = 30_000;
@@ -12,8 +12,6 @@ let installed = false;
 
 /** No answer came, or there was no network, since the app was marked offline: not only one request was lost. */
 let wasAway = false;
-
-const isOffline = () => store.getState().offline.isOffline;
 
 /** Asks the service whether it answers; the request itself marks the app online or offline. */
 export async function probe(): Promise<boolean> {
@@ -39,7 +37,7 @@ export function installConnectivityWatch(
     if (connected !== false) probeWhileOffline();
     else {
       wasAway = true;
-      if (!isOffline()) store.dispatch(setOffline(new Date().toISOString()));
+      markOffline();
     }
   });
 

@@ -1,7 +1,7 @@
-import { logFailure } from '../platform/log';
+import { logFailure, logs } from '../platform/log';
 import type { RecordId } from '../state/ids';
+import { isOffline } from '../state/online';
 import { anything, type Shape } from '../state/shapes';
-import { store } from '../state/store';
 import type { DeliveredSale } from './database/deliveredTable';
 import type { OfflineStoreApi } from './database/sqliteStore';
 import { copiesChangedBySales, storeWhoseSalesChange, withDelivered } from './deliveredSales';
@@ -101,7 +101,7 @@ export const savedCopies = {
     };
     const nothingSaved = new Error(`Nothing saved on this phone for ${name}`);
 
-    if (store.getState().offline.isOffline) {
+    if (isOffline()) {
       return { value: await readCopy(nothingSaved), fresh: false };
     }
 
@@ -174,9 +174,5 @@ export async function forgetSavedCopy(holder: SavedCopyHolder): Promise<void> {
   // First of all, so that nothing new is saved for the user during the deletion.
   holder.setUser(null);
   if (userId === null) return;
-  try {
-    await holder.clearUser(userId);
-  } catch (error) {
-    logFailure('Could not delete the saved copy', error);
-  }
+  await holder.clearUser(userId).catch(logs('Could not delete the saved copy'));
 }

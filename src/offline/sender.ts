@@ -7,6 +7,7 @@ import { simpleLoads } from '../server/loader/loads';
 import { noteDelivered } from '../server/loader/stockLoads';
 import { SALE_SEND_TIMEOUT_MS } from '../server/requestApi';
 import { sameAsNumbers } from '../state/ids';
+import { isOffline } from '../state/online';
 import type { SaleQueueRow } from '../state/records';
 import { setNeedsSignIn, setSending } from '../state/slices/offlineSlice';
 import { addSale } from '../state/slices/saleSlice';
@@ -127,9 +128,8 @@ export function createSender(clock: () => number = Date.now) {
      */
     async runSync(force = false): Promise<void> {
       if (running) return;
-      const { isOffline } = store.getState().offline;
       const backOff = { now: clock(), nextTryAt, stopsInARow, lastStopWasServerError };
-      if (!senderMayStart({ force, isOffline, ...backOff })) return;
+      if (!senderMayStart({ force, isOffline: isOffline(), ...backOff })) return;
       const userId = savedCopies.userId();
       if (userId === null || !stillSignedIn(userId)) return;
 
@@ -145,7 +145,7 @@ export function createSender(clock: () => number = Date.now) {
     async lineIsBack(wasAway: boolean): Promise<void> {
       if (wasAway && !lastStopWasServerError) endBackOff();
       await lastPass;
-      if (!store.getState().offline.isOffline) await sender.runSync(stopsInARow < 2);
+      if (!isOffline()) await sender.runSync(stopsInARow < 2);
     },
 
     /** The one listener that is told, after a pass, of each store whose sales were delivered. */

@@ -1,4 +1,4 @@
-import { logFailure } from '../platform/log';
+import { logFailure, logs } from '../platform/log';
 import type { Sale, SaleQueueRow } from '../state/records';
 import { setOtherUsersWaiting, setRows } from '../state/slices/offlineSlice';
 import { store } from '../state/store';
@@ -54,9 +54,7 @@ export const waitingList = {
   async add(row: SaleQueueRow): Promise<void> {
     await waitingList.settleOtherTab();
     await inTurn(async () => (await offlineStore()).queuePut(row));
-    await waitingList
-      .refresh()
-      .catch((error: unknown) => logFailure('Could not refresh the waiting list', error));
+    await waitingList.refresh().catch(logs('Could not refresh the waiting list'));
   },
 
   get: async (clientSaleId: string): Promise<SaleQueueRow | undefined> =>
@@ -100,9 +98,7 @@ export const waitingList = {
     });
     await waitingList.refresh();
     // Nobody waits for it.
-    savedCopies
-      .forgetDelivered(userId, storeId)
-      .catch((error: unknown) => logFailure('Could not forget delivered sales', error));
+    savedCopies.forgetDelivered(userId, storeId).catch(logs('Could not forget delivered sales'));
   },
 
   forUser: async (userId: number): Promise<SaleQueueRow[]> =>
@@ -136,9 +132,7 @@ export const waitingList = {
     settlingInTurn(async () => {
       await offlineStore();
       if (unsettledUser === null) return;
-      await settleLeftBehind(unsettledUser).catch((error: unknown) =>
-        logFailure('Could not check the waiting list', error),
-      );
+      await settleLeftBehind(unsettledUser).catch(logs('Could not check the waiting list'));
       unsettledUser = null;
     }),
 

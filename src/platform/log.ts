@@ -7,3 +7,7 @@ export const logFailure = (what: string, error?: unknown): void => console.error
 
 /** For what went wrong without holding anybody up. */
 export const logWarning = (what: string, error: unknown): void => console.warn(line(what, error));
+
+/* The same for whoever is given the error later: `save().catch(logs('Could not save'))`. */
+export const logs = (what: string) => (error: unknown) => logFailure(what, error);
+export const warns = (what: string) => (error: unknown) => logWarning(what, error);

@@ -1,13 +1,7 @@
 import * as Crypto from 'expo-crypto';
 
-export function randomUuid(): string {
-  return Crypto.randomUUID();
-}
-
-/** The synchronous twin of this call is not random in a development build. */
-export function randomBytes(count: number): Promise<Uint8Array> {
-  return Crypto.getRandomBytesAsync(count);
-}
+// The synchronous twin of the first call is not random in a development build.
+export { getRandomBytesAsync as randomBytes, randomUUID as randomUuid } from 'expo-crypto';
 
 export function sha256Base64(text: string): Promise<string> {
   return Crypto.digestStringAsync(Crypto.CryptoDigestAlgorithm.SHA256, text, {

@@ -3,14 +3,9 @@ import { StorageCenterSelect } from '../centers/picker/StorageCenterSelect';
 import type { useCenterPicker } from '../centers/picker/useCenterPicker';
 import { Muted, SurfaceCard } from '../ui';
 
-type Centers = Pick<
-  ReturnType<typeof useCenterPicker>,
-  'centers' | 'showPicker' | 'value' | 'pick' | 'otherCenter' | 'note'
->;
-
 interface CenterChoiceProps {
   label: string;
-  centers: Centers;
+  centers: ReturnType<typeof useCenterPicker>;
   /** What it means for the goods that another center than the primary one is chosen. */
   explain: (chosen: string, primary: string) => string;
 }
@@ -21,13 +16,7 @@ export function CenterChoice({ label, centers, explain }: CenterChoiceProps) {
   const primary = primaryOf(centers.centers)?.storageCenterName ?? 'Primary';
   return (
     <SurfaceCard>
-      <StorageCenterSelect
-        label={label}
-        centers={centers.centers}
-        value={centers.value}
-        onChange={centers.pick}
-        note={centers.note}
-      />
+      <StorageCenterSelect label={label} {...centers} onChange={centers.pick} />
       {centers.otherCenter ? (
         <Muted>{explain(centers.otherCenter.storageCenterName, primary)}</Muted>
       ) : null}

@@ -1,5 +1,4 @@
-import { setOffline, setOnline } from '../state/slices/offlineSlice';
-import { store } from '../state/store';
+import { markOffline, markOnline } from '../state/online';
 import { bearerHeader } from './accessTokenStore';
 import { BASE_URL_V3 } from './address';
 import { type ApiResult, apiReached } from './envelope';
@@ -32,12 +31,8 @@ export async function apiRequest(
     timeoutMs,
   );
 
-  const { isOffline } = store.getState().offline;
   const isLost = connectivityCheck ? !apiReached(result) : result.kind === 'no-answer';
-  if (!isOffline && isLost) {
-    store.dispatch(setOffline(new Date().toISOString()));
-  } else if (isOffline && apiReached(result)) {
-    store.dispatch(setOnline());
-  }
+  if (isLost) markOffline();
+  else if (apiReached(result)) markOnline();
   return result;
 }

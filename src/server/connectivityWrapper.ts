@@ -1,9 +1,9 @@
 import { pieceReaders } from '../platform/answerPieces';
-import { setOffline, setOnline } from '../state/slices/offlineSlice';
-import { store } from '../state/store';
+import { markOffline, markOnline } from '../state/online';
 import {
   installRequestLayer,
   type LayerRequest,
+  optionOf,
   type RequestRoutine,
   routineBeneath,
 } from './requestLayer';
@@ -13,17 +13,6 @@ const LAYER = 'connectivity';
 const PLAIN_GET_TIMEOUT_MS = 15_000;
 /** A large shop's list takes minutes on a slow line, which is no reason to ask for all of it again. */
 const SILENCE_TIMEOUT_MS = 30_000;
-
-function methodOf({ input, init }: LayerRequest): string | undefined {
-  if (init?.method) return init.method;
-  return typeof input === 'string' || input instanceof URL ? undefined : input.method;
-}
-
-const isOffline = () => store.getState().offline.isOffline;
-
-const markOffline = () => {
-  if (!isOffline()) store.dispatch(setOffline(new Date().toISOString()));
-};
 
 /** A line may stall in the middle of an answer; reading it fails then, instead of never ending. */
 function withLimitedSilence(answer: Response, controller: AbortController): Response {
@@ -50,12 +39,12 @@ function withLimitedSilence(answer: Response, controller: AbortController): Resp
 async function watchConnectivity(request: LayerRequest, next: RequestRoutine): Promise<Response> {
   const { input, init } = request;
   const ownSignal = init?.signal;
-  const isPlainRead = !ownSignal && (methodOf(request) || 'GET').toUpperCase() === 'GET';
+  const isPlainRead = !ownSignal && (optionOf(request, 'method') || 'GET').toUpperCase() === 'GET';
   const controller = isPlainRead ? new AbortController() : null;
   const timer = controller && setTimeout(() => controller.abort(), PLAIN_GET_TIMEOUT_MS);
   try {
     const answer = await next(input, controller ? { ...init, signal: controller.signal } : init);
-    if (answer.status < 500 && isOffline()) store.dispatch(setOnline());
+    if (answer.status < 500) markOnline();
     return controller ? withLimitedSilence(answer, controller) : answer;
   } catch (error) {
     if (!ownSignal?.aborted) markOffline();

@@ -21,10 +21,13 @@ function addressOf(input: RequestInput): string {
   return input.url ?? '';
 }
 
-/** The headers a request goes out with: those of its options, else those of the request object. */
-export function headersOf({ input, init }: LayerRequest): RequestInit['headers'] {
-  if (init?.headers) return init.headers;
-  return typeof input === 'string' || input instanceof URL ? undefined : input.headers;
+/** What a request goes out with: as its options say, else as the request object does. */
+export function optionOf<Name extends 'headers' | 'method'>(
+  { input, init }: LayerRequest,
+  name: Name,
+): RequestInit[Name] {
+  if (init?.[name]) return init[name];
+  return typeof input === 'string' || input instanceof URL ? undefined : input[name];
 }
 
 /**

@@ -12,11 +12,13 @@ import { setActiveSalesReturn } from './slices/salesReturnsSlice';
 import { setActiveSupplier } from './slices/suppliersSlice';
 import { type RootState, store } from './store';
 
+const SLID_AWAY_AFTER_MS = 700;
+
 interface ActiveRecord {
   id: (state: RootState) => RecordId | undefined;
   clear: () => UnknownAction;
-  /** Long enough for the screen to have slid away. */
-  afterMs: number;
+  /** For a screen that takes longer than most to slide away. */
+  afterMs?: number;
 }
 
 const activeRecords = {
@@ -33,42 +35,34 @@ const activeRecords = {
   businessItemInventory: {
     id: (state) => state.businessItemsInventory.activeBusinessItemInventory?.businessItemId,
     clear: () => resetActiveBusinessItemInventory(),
-    afterMs: 700,
   },
   sale: {
     id: (state) => state.sales.activeSale?.saleId,
     clear: () => setActiveSale(null),
-    afterMs: 700,
   },
   salesReturn: {
     id: (state) => state.salesReturns.activeSalesReturn?.salesReturnId,
     clear: () => setActiveSalesReturn(null),
-    afterMs: 700,
   },
   purchase: {
     id: (state) => state.purchases.activePurchase?.purchaseId,
     clear: () => setActivePurchase(null),
-    afterMs: 700,
   },
   purchasesReturn: {
     id: (state) => state.purchasesReturnsSlice.activePurchasesReturn?.purchasesReturnId,
     clear: () => setActivePurchasesReturn(null),
-    afterMs: 700,
   },
   supplier: {
     id: (state) => state.suppliersSlice.activeSupplier?.supplierId,
     clear: () => setActiveSupplier(null),
-    afterMs: 700,
   },
   customer: {
     id: (state) => state.customers.activeCustomer?.customerId,
     clear: () => setActiveCustomer(null),
-    afterMs: 700,
   },
   expense: {
     id: (state) => state.expenses.activeExpense?.expenseId,
     clear: () => setActiveExpense(null),
-    afterMs: 700,
   },
 } satisfies Record<string, ActiveRecord>;
 
@@ -81,7 +75,7 @@ const pendingClears = new Map<ActiveRecordKind, ReturnType<typeof setTimeout>>()
  * user may have opened the next record, so only the one shown now is ever cleared.
  */
 export function clearActiveLater(kind: ActiveRecordKind): void {
-  const { id, clear, afterMs } = activeRecords[kind];
+  const { id, clear, afterMs = SLID_AWAY_AFTER_MS }: ActiveRecord = activeRecords[kind];
   const left = id(store.getState());
   keepActive(kind);
   pendingClears.set(

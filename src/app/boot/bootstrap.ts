@@ -7,7 +7,7 @@ import {
 import { forgetSavedCopy, savedCopies } from '../../offline/savedCopies';
 import { runSync } from '../../offline/sender';
 import { waitingList } from '../../offline/waitingList';
-import { logFailure } from '../../platform/log';
+import { logFailure, logs } from '../../platform/log';
 import { getPlainItem } from '../../platform/plainStore';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { apiRequest } from '../../server/apiRequest';
@@ -68,7 +68,7 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
   store.dispatch(setAccessToken(token));
   store.dispatch(setUser(user));
   if (online) await cacheLoggedInUser(user, token);
-  await settleWaitingSales(user);
+  await waitingList.recoverAfterRestart(user.id).catch(logs('Could not check the waiting list'));
 
   // The session may end while the lists load; the signed-out screens then stay.
   const sessionEnded = () => store.getState().auth.accessToken !== token;
@@ -132,11 +132,3 @@ async function forgetSavedCopiesOf(user: User): Promise<void> {
 /** The decision "online" has already found the user in the answer. */
 const userOf = (check: ApiResult): User =>
   asRecord(asRecord(check.kind === 'answer' && check.body)?.data)?.user as User;
-
-async function settleWaitingSales(user: User): Promise<void> {
-  try {
-    await waitingList.recoverAfterRestart(user.id);
-  } catch (error) {
-    logFailure('Could not check the waiting list', error);
-  }
-}

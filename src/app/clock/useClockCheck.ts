@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { onForeground } from '../../platform/appState';
-import { logFailure } from '../../platform/log';
+import { logs } from '../../platform/log';
 import { runOneAtATime } from '../../server/runOneAtATime';
 import { store } from '../../state/store';
 import { useNetworkStatus } from '../../ui';
@@ -10,7 +10,7 @@ import { type ClockOffset, clockOffsetAfterCheck, shouldCheckClock } from './clo
 const CLOCK_CHECK_EVERY_MS = 300_000;
 
 const oneClockCheckAtATime = (task: () => Promise<void>): (() => Promise<void>) =>
-  runOneAtATime(task, (error) => logFailure('Could not check the clock', error));
+  runOneAtATime(task, logs('Could not check the clock'));
 
 /** Compares the clocks while a store is open online; gives the last known offset. */
 export function useClockCheck(storeOpen: boolean): ClockOffset {

@@ -1,16 +1,16 @@
-import { logFailure } from '../../platform/log';
+import { logs } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import {
-  headersOf,
   installRequestLayer,
   type LayerRequest,
+  optionOf,
   type RequestRoutine,
 } from '../../server/requestLayer';
 import { endSession } from './endSession';
 
 function bearerTokenOf(request: LayerRequest): string {
   try {
-    const header = new Headers(headersOf(request)).get('Authorization') ?? '';
+    const header = new Headers(optionOf(request, 'headers')).get('Authorization') ?? '';
     return /^Bearer (.*)$/.exec(header)?.[1]?.trim() ?? '';
   } catch {
     return '';
@@ -26,13 +26,8 @@ export function installSessionExpiryHandler(): void {
 
   async function endSessionOnce(): Promise<void> {
     ending = true;
-    try {
-      await endSession();
-    } catch (error) {
-      logFailure('Ending the session failed', error);
-    } finally {
-      ending = false;
-    }
+    await endSession().catch(logs('Ending the session failed'));
+    ending = false;
   }
 
   async function watchSession(request: LayerRequest, next: RequestRoutine): Promise<Response> {

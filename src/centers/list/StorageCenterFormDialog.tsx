@@ -45,7 +45,7 @@ export function StorageCenterFormDialog({
   onSaved,
   lookAgain,
 }: StorageCenterFormDialogProps) {
-  const form = useForm(() => centerFormValues(center), CENTER_FORM_CHECKS);
+  const form = useForm(() => centerFormValues(center), CENTER_FORM_CHECKS, { typingClears: true });
   const { fill } = form;
   useEffect(() => fill(centerFormValues(center)), [center, fill]);
   const thing = center ? center.storageCenterId : form.values.name.trim();
@@ -55,10 +55,6 @@ export function StorageCenterFormDialog({
     ...form.field(name),
     disabled: saving.busy,
     maxLength: CENTER_LIMITS[name] + MARGIN,
-    onChangeText: (text: string) => {
-      form.change({ [name]: text });
-      form.mark({ [name]: null });
-    },
   });
 
   const save = () => {

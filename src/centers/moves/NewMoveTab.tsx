@@ -26,9 +26,6 @@ interface NewMoveTabProps {
 /** The move form, or what keeps it from showing. */
 export function NewMoveTab({ centers, error, reloadCenters, ...form }: NewMoveTabProps) {
   const { isOffline } = useNetworkStatus();
-  const offlineNotice = isOffline ? (
-    <InfoBanner icon="wifi-off">{MOVING_NEEDS_INTERNET}</InfoBanner>
-  ) : null;
   const view = moveFormView({
     loaded: centers !== null,
     failed: error !== null,
@@ -37,7 +34,7 @@ export function NewMoveTab({ centers, error, reloadCenters, ...form }: NewMoveTa
   });
   return (
     <FormScrollView contentContainerStyle={[column, { paddingTop: 8, paddingBottom: 32 }]}>
-      {offlineNotice}
+      {isOffline ? <InfoBanner icon="wifi-off">{MOVING_NEEDS_INTERNET}</InfoBanner> : null}
       <RetryBanner error={error} onRetry={isOffline ? undefined : () => void reloadCenters()} />
       {view === 'loading' ? <Spinner /> : null}
       {view === 'add-second' ? (

@@ -10,8 +10,7 @@ export const sellingPriceError = ({
 }: Pick<BusinessItem, 'businessItemSellingPrice'>): string =>
   isBlank(price) ? 'Selling price is required' : 'Selling price must be a number';
 
-/** All else is left to the service. `itemWord` is the store's own word for an item. */
-export const itemChecks = (itemWord: string): FieldCheck<BusinessItem>[] => [
+const basicChecks = (itemWord: string): FieldCheck<BusinessItem>[] => [
   {
     field: 'businessItemName',
     problem: (item) => isBlank(item.businessItemName) && `${itemWord} name is required`,
@@ -26,8 +25,31 @@ export const itemChecks = (itemWord: string): FieldCheck<BusinessItem>[] => [
     field: 'businessItemMeasurementUnit',
     problem: (item) => isBlank(item.businessItemMeasurementUnit) && 'Measurement unit is required',
   },
+];
+
+/** All else is left to the service. `itemWord` is the store's own word for an item. */
+export const itemChecks = (itemWord: string): FieldCheck<BusinessItem>[] => [
+  ...basicChecks(itemWord),
   {
     field: 'businessItemApplicableTax',
     problem: (item) => !item.businessItemApplicableTax && 'Applicable tax is required',
+  },
+];
+
+/** For the form in a few fields. Only owners see and set what an item costs. */
+export const quickItemChecks = (itemWord: string, isOwner: boolean): FieldCheck<BusinessItem>[] => [
+  ...basicChecks(itemWord),
+  {
+    field: 'businessItemCostPrice',
+    problem: (item) => isOwner && item.businessItemCostPrice === '' && 'Cost price is required',
+  },
+  {
+    field: 'businessItemStockLevelWarningQty',
+    problem: (item) =>
+      item.businessItemStockLevelWarningQty === '' && 'Reorder quantity is required',
+  },
+  {
+    field: 'stockLevel',
+    problem: (item) => item.stockLevel === '' && 'Stock level is required',
   },
 ];

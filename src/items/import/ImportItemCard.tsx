@@ -6,7 +6,7 @@ import { SheetCell, SheetField, SheetRowCard } from '../../ui/sheetImport';
 import { BUSINESS_ITEM_TYPES, DEFAULT_BUSINESS_ITEM_TYPE } from '../businessItem';
 import { getTaxLabel } from '../taxTypes';
 import { FlagCell } from './FlagCell';
-import type { ItemImportField, ItemImportRow } from './itemImportRow';
+import { CELL_FIELDS, type ItemImportField, type ItemImportRow } from './itemImportRow';
 import { StockCountField } from './StockCountField';
 import type { ImportLimitsInUse } from './useImportLimits';
 
@@ -44,6 +44,10 @@ export const ImportItemCard = memo(function ImportItemCard({
   const errors = limits.errorsOf(row);
   const isNew = row.action === 'create';
   const countIsShown = showsCount(row, errors.stockLevel);
+  const hidden = [
+    !limits.isOwner && 'businessItemCostPrice',
+    !showsSync && 'businessItemAccountingSyncEnabled',
+  ];
 
   const cell = (field: ItemImportField) => ({
     value: row[field],
@@ -77,11 +81,7 @@ export const ImportItemCard = memo(function ImportItemCard({
       updates={isNew ? undefined : row.businessItemId}
       messages={errors}
       codeField="businessItemId"
-      shownFields={[
-        ...ALWAYS_SHOWN,
-        ...(limits.isOwner ? ['businessItemCostPrice'] : []),
-        ...(showsSync ? ['businessItemAccountingSyncEnabled'] : []),
-      ]}
+      shownFields={CELL_FIELDS.filter((field) => !hidden.includes(field))}
       onRemove={() => onRemove(row.rowId)}
     >
       <SheetField label="Name *" {...cell('businessItemName')} />
@@ -168,19 +168,6 @@ export const ImportItemCard = memo(function ImportItemCard({
     </SheetRowCard>
   );
 });
-
-const ALWAYS_SHOWN: readonly ItemImportField[] = [
-  'businessItemName',
-  'businessItemSellingPrice',
-  'businessItemMeasurementUnit',
-  'businessItemApplicableTax',
-  'businessItemType',
-  'businessItemClassCode',
-  'businessItemBarcode',
-  'businessItemStockTrackingEnabled',
-  'stockLevel',
-  'businessItemStockLevelWarningQty',
-];
 
 const styles = StyleSheet.create({
   pair: { flexDirection: 'row', gap: 10 },

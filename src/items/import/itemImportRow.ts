@@ -2,7 +2,7 @@ import { isRecord } from '../../state/rules/isRecord';
 import { type Messages, readMessages } from '../../ui/sheetImport';
 
 /** The cells of a row, all of them texts as typed. */
-const CELL_FIELDS = [
+export const CELL_FIELDS = [
   'businessItemName',
   'businessItemSellingPrice',
   'businessItemCostPrice',

@@ -7,8 +7,7 @@ import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 interface BusinessItemCardProps {
   businessItem: BusinessItem;
-  /** Without it the card only shows the item. */
-  onBusinessItemClicked?: (item: BusinessItem) => void;
+  onBusinessItemClicked: (item: BusinessItem) => void;
 }
 
 /** An item as a row of a list. Amounts are shown as they are stored. */
@@ -27,7 +26,7 @@ export const BusinessItemCard = memo(function BusinessItemCard({
       lines={[`Reorder: ${item.businessItemStockLevelWarningQty ?? ''}`]}
       note={`${item.stockLevel ?? ''} ${item.businessItemMeasurementUnit ?? ''}`}
       amount={sellingPriceText(currency, item)}
-      onPress={onBusinessItemClicked && (() => onBusinessItemClicked(item))}
+      onPress={() => onBusinessItemClicked(item)}
     />
   );
 });

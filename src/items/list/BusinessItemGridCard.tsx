@@ -15,7 +15,7 @@ interface BusinessItemGridCardProps {
   storeId: RecordId | null;
   showCost: boolean;
   pictureRound: number;
-  onBusinessItemClicked?: (item: BusinessItem) => void;
+  onBusinessItemClicked: (item: BusinessItem) => void;
 }
 
 /** An item as a card with its picture. Amounts are shown as they are stored. */
@@ -37,10 +37,9 @@ export const BusinessItemGridCard = memo(function BusinessItemGridCard({
   const muted = { color: glass.mutedFg };
   return (
     <Pressable
-      accessibilityRole={onBusinessItemClicked ? 'button' : undefined}
-      accessibilityLabel={onBusinessItemClicked ? item.businessItemName : undefined}
-      disabled={!onBusinessItemClicked}
-      onPress={() => onBusinessItemClicked?.(item)}
+      accessibilityRole="button"
+      accessibilityLabel={item.businessItemName}
+      onPress={() => onBusinessItemClicked(item)}
       style={({ pressed }) => [
         styles.card,
         { backgroundColor: glass.surface, borderColor: glass.surfaceBorder },

@@ -58,13 +58,7 @@ export function useItemExport(storeId: RecordId | undefined): {
       <KeyboardAwareDialog visible={step === 'choosing'} onDismiss={close}>
         <Dialog.Title>{`Export ${pluralTitle}`}</Dialog.Title>
         <DialogBody>
-          <StorageCenterSelect
-            label="Current Stock from"
-            centers={center.centers}
-            value={center.value}
-            onChange={center.pick}
-            note={center.note}
-          />
+          <StorageCenterSelect label="Current Stock from" {...center} onChange={center.pick} />
           <Muted>The Current Stock column shows this storage center's stock.</Muted>
         </DialogBody>
         <Dialog.Actions>

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { Dialog, TextInput } from 'react-native-paper';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
-import type { Store } from '../../state/records';
+import type { BusinessItem, Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
   Button,
@@ -15,12 +15,15 @@ import {
   TextField,
   useForm,
 } from '../../ui';
+import { createNewBusinessItem, itemBodyForSave } from '../businessItem';
 import { BarcodeField } from '../fields/BarcodeField';
 import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
 import { MeasurementSelect } from '../fields/MeasurementSelect';
+import { textOf } from '../form/ItemFields';
+import { quickItemChecks } from '../form/itemFormRules';
 import { useNewItem } from '../form/useNewItem';
+import { getDefaultTaxCode } from '../taxTypes';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
-import { blankQuickItem, quickItemBody, quickItemChecks } from './quickItem';
 
 interface AddBusinessItemDialogProps {
   visible: boolean;
@@ -49,16 +52,19 @@ function AddItemForm({ store, onClose }: FormProps) {
   const { singularTitle: itemWord } = useBusinessItemLabels();
   const isOwner = useIsStoreOwner();
   const taxProfile = useAppSelector((state) => state.zra.taxProfile);
-  const form = useForm(blankQuickItem, quickItemChecks(itemWord, isOwner));
-  const { values: item, errors, field } = form;
-  const { saving, create, isAdded } = useNewItem(form, item.name);
+  const form = useForm<BusinessItem>(createNewBusinessItem, quickItemChecks(itemWord, isOwner));
+  const { values: item, errors, change } = form;
+  const { saving, create, isAdded } = useNewItem(form, item.businessItemName);
 
-  const createNewBusinessItemOnServer = () =>
-    create(quickItemBody(item, { storeId: store.storeId, isOwner, taxProfile }), () => {
+  const createNewBusinessItemOnServer = () => {
+    const businessItemApplicableTax = getDefaultTaxCode(taxProfile);
+    const made = { ...item, storeId: store.storeId, businessItemApplicableTax };
+    create(itemBodyForSave(made, isOwner), () => {
       showMessage(`${itemWord} added successfully`);
       // What has been typed by then is the next item.
       void saving.leave(() => form.shows(item) && onClose(), CLOSES_AFTER_MS);
     });
+  };
 
   const currency = store.storeCurrency ? (
     <TextInput.Affix text={`${store.storeCurrency} `} />
@@ -67,37 +73,44 @@ function AddItemForm({ store, onClose }: FormProps) {
     <Shut when={saving.keepsUser}>
       <Dialog.ScrollArea style={styles.area}>
         <FormScrollView contentContainerStyle={styles.fields}>
-          <TextField label={`${itemWord} Name`} {...field('name')} />
+          <TextField label={`${itemWord} Name`} {...textOf(form, 'businessItemName')} />
           <TextField
             label="Selling Price"
             keyboardType="numeric"
             left={currency}
-            {...field('sellingPrice')}
+            {...textOf(form, 'businessItemSellingPrice')}
           />
           {isOwner ? (
             <TextField
               label="Cost Price"
               keyboardType="numeric"
               left={currency}
-              {...field('costPrice')}
+              {...textOf(form, 'businessItemCostPrice')}
             />
           ) : null}
-          <Field label="Measurement Unit" error={errors.unit}>
-            <MeasurementSelect value={item.unit} onChange={(unit) => form.change({ unit })} />
+          <Field label="Measurement Unit" error={errors.businessItemMeasurementUnit}>
+            <MeasurementSelect
+              value={item.businessItemMeasurementUnit}
+              onChange={(code) => change({ businessItemMeasurementUnit: code })}
+            />
           </Field>
           <Field label="Classification (ZRA)">
             <ClassificationCodeSelect
-              value={item.classCode}
-              onChange={(classCode) => form.change({ classCode })}
+              value={item.businessItemClassCode}
+              onChange={(code) => change({ businessItemClassCode: code })}
             />
           </Field>
           <TextField
             label="Reorder Quantity"
             keyboardType="numeric"
-            {...field('reorderQuantity')}
+            {...textOf(form, 'businessItemStockLevelWarningQty')}
           />
-          <TextField label="Current Stock Level" keyboardType="numeric" {...field('stockLevel')} />
-          <BarcodeField keyboardType="numeric" {...field('barcode')} />
+          <TextField
+            label="Current Stock Level"
+            keyboardType="numeric"
+            {...textOf(form, 'stockLevel')}
+          />
+          <BarcodeField keyboardType="numeric" {...textOf(form, 'businessItemBarcode')} />
         </FormScrollView>
       </Dialog.ScrollArea>
       <Dialog.Actions>

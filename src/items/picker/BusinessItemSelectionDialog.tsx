@@ -10,7 +10,6 @@ import { Button, FilterablePaginatedList, FullScreenSheet, useGlass } from '../.
 import { BusinessItemCard } from '../list/BusinessItemCard';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 import { AddBusinessItemDialog } from './AddBusinessItemDialog';
-import { NoItemsFound } from './NoItemsFound';
 
 interface BusinessItemSelectionDialogProps {
   close: () => void;
@@ -26,7 +25,7 @@ export function BusinessItemSelectionDialog({
   const glass = useGlass();
   const { loadBusinessItems } = useAppDataLoader();
   const { canCreate } = useItemRights();
-  const { singularTitle } = useBusinessItemLabels();
+  const { plural, singularTitle } = useBusinessItemLabels();
   const items = useAppSelector((state) => state.businessItems.businessItems);
   const storeId = useOpenStore()?.storeId;
   const [adding, setAdding] = useState(false);
@@ -72,7 +71,11 @@ export function BusinessItemSelectionDialog({
           defaultFilter="all"
           filteringEnabled={false}
           renderItem={renderItem}
-          ListEmptyComponent={NoItemsFound}
+          ListEmptyComponent={
+            <Text accessibilityLiveRegion="polite" style={[styles.none, { color: glass.mutedFg }]}>
+              {`No ${plural} found`}
+            </Text>
+          }
           onRefresh={refresh}
           refreshing={false}
         />
@@ -91,4 +94,5 @@ const styles = StyleSheet.create({
     marginBottom: 12,
   },
   question: { flex: 1 },
+  none: { marginTop: 32, textAlign: 'center' },
 });

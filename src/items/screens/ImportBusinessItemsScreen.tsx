@@ -53,13 +53,7 @@ export function ImportBusinessItemsScreen() {
       uploadOptions={
         center.showPicker ? (
           <View>
-            <StorageCenterSelect
-              label="Counting stock in"
-              centers={center.centers}
-              value={center.value}
-              onChange={center.pick}
-              note={center.note}
-            />
+            <StorageCenterSelect label="Counting stock in" {...center} onChange={center.pick} />
             <Muted>
               {`Every Stock Count in the file is ${centerName}'s stock. A new ${singular}'s Stock Count is its opening stock there.`}
             </Muted>

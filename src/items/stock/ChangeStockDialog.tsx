@@ -124,12 +124,12 @@ function ChangeStockDialog({
       quantity: readStockQuantity(values.quantity, otherCenter !== null).quantity,
       inventoryComment: stockCommentForApi(values.comment),
     };
-    const refusedWith = (textOf: typeof centerRefusal) => (answer: ApiEnvelope) => {
-      void center.recheck();
-      return textOf(answer, kind.failed);
-    };
     const outcomes = {
       showsSent: () => form.shows(values),
+      refused: (answer: ApiEnvelope) => {
+        void center.recheck();
+        return (otherCenter ? centerRefusal : apiErrorText)(answer, kind.failed);
+      },
       lost: {
         happened: `The stock has been ${kind.done}`,
         look: "look at the item's stock",
@@ -159,7 +159,6 @@ function ChangeStockDialog({
             void refreshStock(storeId);
             return saving.leave(onClose, 1500);
           },
-          refused: refusedWith(centerRefusal),
         },
       );
     }
@@ -175,7 +174,6 @@ function ChangeStockDialog({
           onStockChanged?.();
           return saving.leave(onClose, 2000);
         },
-        refused: refusedWith(apiErrorText),
       },
     );
   };

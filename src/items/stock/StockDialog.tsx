@@ -6,6 +6,7 @@ import {
   DialogBody,
   type IconName,
   IconTile,
+  joined,
   KeyboardAwareDialog,
   Muted,
   ProblemDialog,
@@ -48,7 +49,7 @@ export function StockDialog(props: StockDialogProps) {
             {title}
           </Strong>
           <Muted numberOfLines={1}>
-            {[singularTitle, center.otherCenter?.storageCenterName].filter(Boolean).join(' · ')}
+            {joined(singularTitle, center.otherCenter?.storageCenterName)}
           </Muted>
         </View>
       </View>
@@ -58,13 +59,7 @@ export function StockDialog(props: StockDialogProps) {
           {center.showPicker ? (
             // The dialog tells of the change by its place, and has to show the same one until then.
             <Shut when={saving.busy && !saving.heldByEarlier}>
-              <StorageCenterSelect
-                label="Storage center"
-                centers={center.centers}
-                value={center.value}
-                onChange={center.pick}
-                note={center.note}
-              />
+              <StorageCenterSelect label="Storage center" {...center} onChange={center.pick} />
             </Shut>
           ) : null}
           {props.children}

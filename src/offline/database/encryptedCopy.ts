@@ -1,4 +1,4 @@
-import { logFailure } from '../../platform/log';
+import { logs } from '../../platform/log';
 import type { SqlConnection } from '../../platform/sqlite';
 import { closeQuietly } from './connections';
 import { VERIFIED_MARK, writeFact } from './facts';
@@ -35,9 +35,7 @@ async function exportEncrypted(plain: SqlConnection, attach: string): Promise<vo
   try {
     await plain.exec("SELECT sqlcipher_export('encrypted')");
   } finally {
-    await plain
-      .exec('DETACH DATABASE encrypted')
-      .catch((error: unknown) => logFailure('Could not detach the copy', error));
+    await plain.exec('DETACH DATABASE encrypted').catch(logs('Could not detach the copy'));
   }
 }
 

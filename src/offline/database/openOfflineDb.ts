@@ -1,4 +1,4 @@
-import { logFailure } from '../../platform/log';
+import { logFailure, logs } from '../../platform/log';
 import type { SqlConnection } from '../../platform/sqlite';
 import { carryOutboxOver } from './carryOver';
 import { closeQuietly, hasCipher } from './connections';
@@ -120,7 +120,7 @@ async function retirePlain(
       return null;
     });
   }
-  await removeOrLog(platform, PLAIN_DB, 'Could not delete the old plain database');
+  await platform.remove(PLAIN_DB).catch(logs('Could not delete the old plain database'));
   return null;
 }
 
@@ -185,10 +185,8 @@ async function encryptPlain(
     await platform.remove(SECURE_DB).catch(() => {});
     return finish(plain, false, setAsideName);
   }
-  await plain
-    .close()
-    .catch((error: unknown) => logFailure('Could not close the plain database', error));
-  await removeOrLog(platform, PLAIN_DB, 'Could not delete the plain database');
+  await plain.close().catch(logs('Could not close the plain database'));
+  await platform.remove(PLAIN_DB).catch(logs('Could not delete the plain database'));
   return finish(secure, true, setAsideName);
 }
 
@@ -221,16 +219,4 @@ async function setAside(platform: OfflineDbPlatform, name: string): Promise<stri
   const newName = name.replace(/\.db$/, `.unreadable-${time}.db`);
   await platform.setAside(name, newName);
   return newName;
-}
-
-async function removeOrLog(
-  platform: OfflineDbPlatform,
-  name: string,
-  complaint: string,
-): Promise<void> {
-  try {
-    await platform.remove(name);
-  } catch (error) {
-    logFailure(complaint, error);
-  }
 }

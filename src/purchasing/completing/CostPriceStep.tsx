@@ -1,18 +1,14 @@
 import { StyleSheet } from 'react-native';
 import { Checkbox } from 'react-native-paper';
-import { FieldLabel, fonts, Muted, SurfaceCard, useShut } from '../../ui';
+import { FieldLabel, fonts, SurfaceCard, useShut } from '../../ui';
 import { costText } from '../priceTexts';
 import type { CostPriceChange } from './costPrices';
-import { StepFrame } from './StepFrame';
+import { StepFrame, type StepFrameProps } from './StepFrame';
 
-interface CostPriceStepProps {
+interface CostPriceStepProps extends Omit<StepFrameProps, 'children'> {
   changes: readonly CostPriceChange[];
   ticked: readonly number[];
   onToggle: (businessItemId: number) => void;
-  onBack: () => void;
-  onSave: () => void;
-  saveLabel: string;
-  saving: boolean;
   currency: string;
 }
 
@@ -26,10 +22,10 @@ export function CostPriceStep({
 }: CostPriceStepProps) {
   const disabled = useShut();
   return (
-    <StepFrame {...frame}>
-      <Muted style={styles.question}>
-        These items cost a different amount on this purchase. Ticked items get the new cost price.
-      </Muted>
+    <StepFrame
+      {...frame}
+      question="These items cost a different amount on this purchase. Ticked items get the new cost price."
+    >
       <SurfaceCard>
         <FieldLabel>{currency ? `Cost price (${currency})` : 'Cost price'}</FieldLabel>
         {changes.map((change) => (
@@ -51,7 +47,6 @@ export function CostPriceStep({
 }
 
 const styles = StyleSheet.create({
-  question: { marginBottom: 12, fontSize: 15, lineHeight: 21 },
   row: { paddingHorizontal: 0 },
   label: { textAlign: 'left', fontFamily: fonts.medium, fontSize: 15 },
 });

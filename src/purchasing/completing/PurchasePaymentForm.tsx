@@ -1,25 +1,20 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { TextInput } from 'react-native-paper';
 import { roundPurchaseAmount } from '../../state/money';
 import {
-  ABOVE_BOTTOM_BAR,
-  BottomBar,
   ChoiceTiles,
-  column,
   FieldLabel,
-  FormScrollView,
   moneyFromText,
   PAYMENT_METHOD_LIST,
   plainMoney,
-  SoftActionButton,
   SurfaceCard,
   TextField,
-  useDoubleTapGuard,
   ValueRows,
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
 import { SupplierSelect } from '../suppliers/SupplierSelect';
 import { useHeld } from '../useHeld';
+import { StepFrame } from './StepFrame';
 import type { PurchaseForm } from './usePurchaseForm';
 
 interface PurchasePaymentFormProps {
@@ -36,8 +31,6 @@ export function PurchasePaymentForm({
   saving,
   onComplete,
 }: PurchasePaymentFormProps) {
-  // The button lies where Finish was: a double tap there would buy before anything was picked.
-  const tapGuard = useDoubleTapGuard();
   const due = useHeld(form.due, saving);
   const change = roundPurchaseAmount(moneyFromText(form.paidText) - due);
   const money = (amount: number) => plainMoney(amount, currency);
@@ -48,69 +41,48 @@ export function PurchasePaymentForm({
     style: styles.field,
   } as const;
   return (
-    <>
-      <FormScrollView
-        bottomOffset={ABOVE_BOTTOM_BAR}
-        style={styles.fill}
-        contentContainerStyle={styles.content}
-      >
-        <AmountHead
-          label="Supplier will receive"
-          amount={money(due)}
-          note="The goods go into stock when you receive them."
+    <StepFrame saveLabel="Complete Purchase" saving={saving} onSave={onComplete}>
+      <AmountHead
+        label="Supplier will receive"
+        amount={money(due)}
+        note="The goods go into stock when you receive them."
+      />
+      <SurfaceCard>
+        <FieldLabel>Payment Method</FieldLabel>
+        <ChoiceTiles
+          label="Payment Method"
+          choices={PAYMENT_METHOD_LIST}
+          value={form.method}
+          onChange={form.setMethod}
+          perRow={2}
         />
-        <SurfaceCard>
-          <FieldLabel>Payment Method</FieldLabel>
-          <ChoiceTiles
-            label="Payment Method"
-            choices={PAYMENT_METHOD_LIST}
-            value={form.method}
-            onChange={form.setMethod}
-            perRow={2}
-          />
-        </SurfaceCard>
-        {form.isCash ? (
-          <SurfaceCard>
-            <TextField
-              label="Amount Paid"
-              value={form.paidText}
-              onChangeText={form.typePaid}
-              {...amountBox}
-            />
-            {change > 0 ? (
-              <ValueRows
-                rows={[{ label: 'You will receive change', value: money(change), strong: true }]}
-              />
-            ) : null}
-          </SurfaceCard>
-        ) : null}
+      </SurfaceCard>
+      {form.isCash ? (
         <SurfaceCard>
           <TextField
-            label="Overall Discount"
-            value={form.discountText}
-            onChangeText={form.typeDiscount}
+            label="Amount Paid"
+            value={form.paidText}
+            onChangeText={form.typePaid}
             {...amountBox}
           />
+          {change > 0 ? (
+            <ValueRows
+              rows={[{ label: 'You will receive change', value: money(change), strong: true }]}
+            />
+          ) : null}
         </SurfaceCard>
-        <SupplierSelect value={form.supplierId} onChange={form.setSupplierId} />
-      </FormScrollView>
-      <BottomBar>
-        <View style={tapGuard}>
-          <SoftActionButton
-            icon="check-bold"
-            label="Complete Purchase"
-            size="lg"
-            busy={saving}
-            onPress={onComplete}
-          />
-        </View>
-      </BottomBar>
-    </>
+      ) : null}
+      <SurfaceCard>
+        <TextField
+          label="Overall Discount"
+          value={form.discountText}
+          onChangeText={form.typeDiscount}
+          {...amountBox}
+        />
+      </SurfaceCard>
+      <SupplierSelect value={form.supplierId} onChange={form.setSupplierId} />
+    </StepFrame>
   );
 }
 
-const styles = StyleSheet.create({
-  fill: { flex: 1 },
-  content: { ...column, paddingTop: 8, paddingBottom: 16 },
-  field: { marginBottom: 0 },
-});
+const styles = StyleSheet.create({ field: { marginBottom: 0 } });

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { TextInput } from 'react-native-paper';
 import { FilterChips, Muted, Strong, SurfaceCard, TextField, withCurrency } from '../../ui';
 import { priceText } from '../priceTexts';
-import { StepFrame } from './StepFrame';
+import { StepFrame, type StepFrameProps } from './StepFrame';
 import {
   choiceProblem,
   type SellingPriceChoice,
@@ -10,14 +10,10 @@ import {
   type SellingPriceRow,
 } from './sellingPrices';
 
-interface SellingPriceStepProps {
+interface SellingPriceStepProps extends Omit<StepFrameProps, 'children'> {
   rows: readonly SellingPriceRow[];
   choices: SellingPriceChoices;
   onChoose: (businessItemId: number, choice: SellingPriceChoice) => void;
-  onBack: () => void;
-  onSave: () => void;
-  blocked: boolean;
-  saving: boolean;
   currency: string;
 }
 
@@ -30,10 +26,10 @@ export function SellingPriceStep({
   ...frame
 }: SellingPriceStepProps) {
   return (
-    <StepFrame {...frame}>
-      <Muted style={styles.question}>
-        The cost of these items changes. Do you want to change what you sell them for too?
-      </Muted>
+    <StepFrame
+      {...frame}
+      question="The cost of these items changes. Do you want to change what you sell them for too?"
+    >
       {rows.map((row) => (
         <PriceChoice
           key={row.businessItemId}
@@ -113,7 +109,6 @@ function PriceChoice({ row, choice, onChoose, currency }: PriceChoiceProps) {
 }
 
 const styles = StyleSheet.create({
-  question: { marginBottom: 12, fontSize: 15, lineHeight: 21 },
   card: { gap: 4 },
   chips: { marginTop: 8 },
   typed: { marginTop: 10, marginBottom: 0 },

@@ -5,29 +5,33 @@ import {
   BottomBar,
   column,
   FormScrollView,
+  Muted,
   SoftActionButton,
   useDoubleTapGuard,
 } from '../../ui';
 
-interface StepFrameProps {
-  onBack: () => void;
+export interface StepFrameProps {
+  /** Without it the header alone leads back. */
+  onBack?: () => void;
   onSave: () => void;
   saveLabel?: string;
   saving: boolean;
   blocked?: boolean;
+  question?: string;
   children: ReactNode;
 }
 
-/** A step between the form and the saved purchase: its questions over the way back and on. */
+/** A step on the way to the saved purchase: what it asks, over the way back and on. */
 export function StepFrame({
   onBack,
   onSave,
   saveLabel = 'Save purchase',
   saving,
   blocked = false,
+  question,
   children,
 }: StepFrameProps) {
-  // The way on lies where the button that led here was: a double tap there would answer unread questions.
+  // The way on lies where the button that led here was: a double tap there would go on with nothing read or picked.
   const tapGuard = useDoubleTapGuard();
   return (
     <>
@@ -36,18 +40,21 @@ export function StepFrame({
         style={styles.fill}
         contentContainerStyle={styles.content}
       >
+        {question ? <Muted style={styles.question}>{question}</Muted> : null}
         {children}
       </FormScrollView>
       <BottomBar>
         <View style={[styles.buttons, tapGuard]}>
-          <SoftActionButton
-            icon="arrow-left"
-            label="Back"
-            variant="ghost"
-            size="lg"
-            onPress={onBack}
-            style={styles.fill}
-          />
+          {onBack ? (
+            <SoftActionButton
+              icon="arrow-left"
+              label="Back"
+              variant="ghost"
+              size="lg"
+              onPress={onBack}
+              style={styles.fill}
+            />
+          ) : null}
           <SoftActionButton
             icon="check-bold"
             label={saveLabel}
@@ -67,5 +74,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   wide: { flex: 2 },
   content: { ...column, paddingTop: 8, paddingBottom: 16 },
+  question: { marginBottom: 12, fontSize: 15, lineHeight: 21 },
   buttons: { flexDirection: 'row', gap: 10 },
 });

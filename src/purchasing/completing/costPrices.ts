@@ -1,3 +1,4 @@
+import { itemsById } from '../../items/businessItem';
 import { finiteNumber, roundPurchaseAmount } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { BusinessItem, PurchaseItem } from '../../state/records';
@@ -9,9 +10,6 @@ export interface CostPriceChange {
   previousCostPrice: number | null;
   newCostPrice: number;
 }
-
-export const itemsByNumber = (items: readonly BusinessItem[]): Map<number, BusinessItem> =>
-  new Map(items.map((item) => [Number(item.businessItemId), item]));
 
 const costsByRecipe = (item: BusinessItem | undefined): boolean =>
   Number(item?.businessItemCostFromRecipe) === 1;
@@ -29,7 +27,7 @@ export function costPriceChanges(
     sum.quantity += finiteNumber(line.itemQuantity);
     bought.set(id, sum);
   }
-  const byId = itemsByNumber(items);
+  const byId = itemsById(items);
   return [...bought].flatMap(([businessItemId, { name, total, quantity }]) => {
     const item = byId.get(businessItemId);
     if (costsByRecipe(item) || total <= 0 || quantity <= 0) return [];

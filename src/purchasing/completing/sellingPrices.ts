@@ -1,9 +1,10 @@
+import { itemsById } from '../../items/businessItem';
 import { toPurchaseCents } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem, SellingPriceUpdate } from '../../state/records';
 import { isRecord } from '../../state/rules/isRecord';
 import { readTyped } from '../../ui/text/typedNumbers';
-import { type CostPriceChange, itemsByNumber } from './costPrices';
+import type { CostPriceChange } from './costPrices';
 
 /** An item whose cost price changes, with what it sells for. */
 export interface SellingPriceRow {
@@ -45,7 +46,7 @@ export function sellingPriceRows(
   tickedIds: readonly number[],
   items: readonly BusinessItem[],
 ): SellingPriceRow[] {
-  const byId = itemsByNumber(items);
+  const byId = itemsById(items);
   return changes
     .filter(({ businessItemId }) => tickedIds.includes(businessItemId))
     .map(({ businessItemId, businessItemName, previousCostPrice, newCostPrice }) => {

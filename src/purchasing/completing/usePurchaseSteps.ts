@@ -24,8 +24,6 @@ import { usePurchaseSaving } from './usePurchaseSaving';
 
 type Step = 'form' | 'costs' | 'prices';
 
-const without = (ids: readonly number[], id: number) => ids.filter((other) => other !== id);
-
 const storeItems = () => appStore.getState().businessItems.businessItems;
 
 /**
@@ -38,8 +36,11 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
   const [step, setStep] = useState<Step>('form');
   const [noPriceNames, setNoPriceNames] = useState<string[]>([]);
   const [changes, setChanges] = useState<CostPriceChange[]>([]);
-  const [ticked, setTicked] = useState<readonly number[]>([]);
   const [unticked, setUnticked] = useState<readonly number[]>([]);
+  const ticked = initialTicks(
+    changes.map(({ businessItemId }) => businessItemId),
+    unticked,
+  );
   const [rows, setRows] = useState<SellingPriceRow[]>([]);
   const [choices, setChoices] = useState<SellingPriceChoices>({});
   const blocked = anyChoiceProblem(rows, choices);
@@ -71,12 +72,6 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
     const found = costPriceChanges(form.lines, storeItems());
     if (!isOwner || found.length === 0) return savePurchaseToServer();
     setChanges(found);
-    setTicked(
-      initialTicks(
-        found.map(({ businessItemId }) => businessItemId),
-        unticked,
-      ),
-    );
     goTo('costs');
   };
 
@@ -107,11 +102,10 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
       decidePrices();
     },
 
-    toggleCost(id: number) {
-      const isTicked = ticked.includes(id);
-      setTicked(isTicked ? without(ticked, id) : [...ticked, id]);
-      setUnticked(isTicked ? [...unticked, id] : without(unticked, id));
-    },
+    toggleCost: (id: number) =>
+      setUnticked(
+        unticked.includes(id) ? unticked.filter((other) => other !== id) : [...unticked, id],
+      ),
     handleSaveWithCosts() {
       const next = sellingPriceRows(changes, ticked, storeItems());
       if (next.length === 0) return savePurchaseToServer(ticked);

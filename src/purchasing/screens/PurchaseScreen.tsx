@@ -6,6 +6,7 @@ import {
   DetailScreen,
   dayMonthYear,
   getPaymentMethodLabel,
+  joined,
   Muted,
   paddedId,
   plainQuantity,
@@ -124,7 +125,7 @@ const Delivery = ({ receipt }: { receipt: PurchaseReceipt }) => {
     <RecordLine
       name={saleDateTime(receipt.purchaseReceiptCreatedAt) || '—'}
       facts={[
-        [receipt.receivedByName?.trim(), center && `Into ${center}`].filter(Boolean).join(' · '),
+        joined(receipt.receivedByName?.trim(), center && `Into ${center}`),
         ...receipt.lines.map(deliveryLineText),
       ]}
     />

@@ -10,8 +10,10 @@ import {
   column,
   FormScrollView,
   InfoBanner,
+  joined,
   Muted,
   paddedId,
+  RetryBanner,
   Screen,
   Shut,
   SoftActionButton,
@@ -62,9 +64,7 @@ function Receiving({ storeId, purchase }: { storeId: RecordId; purchase: Purchas
           <>
             <DeliveryNotes goods={goods} />
             <Caps>
-              {[`Purchase • ${paddedId(purchase.purchaseId)}`, purchase.supplierName]
-                .filter(Boolean)
-                .join(' · ')}
+              {joined(`Purchase • ${paddedId(purchase.purchaseId)}`, purchase.supplierName)}
             </Caps>
             <Muted style={styles.hint}>
               Enter what arrived. What has not arrived stays on the purchase, to receive later.
@@ -136,19 +136,9 @@ function DeliveryNotes({ goods: { kept, isOffline } }: { goods: ReceiveGoods }) 
         <Muted style={styles.hint}>{KEPT_RECEIPT_CHECKING}</Muted>
       ) : null}
       {kept.check === 'failed' ? (
-        <>
-          <InfoBanner icon="alert-circle-outline" variant="danger">
-            {KEPT_RECEIPT_CHECK_FAILED}
-          </InfoBanner>
-          <SoftActionButton
-            icon="refresh"
-            label="Try again"
-            variant="ghost"
-            disabled={isOffline}
-            onPress={() => void kept.reload()}
-            style={styles.again}
-          />
-        </>
+        <Shut when={isOffline}>
+          <RetryBanner error={KEPT_RECEIPT_CHECK_FAILED} onRetry={() => void kept.reload()} />
+        </Shut>
       ) : null}
       {kept.note ? <InfoBanner icon="information-outline">{kept.note}</InfoBanner> : null}
     </>
@@ -160,5 +150,4 @@ const styles = StyleSheet.create({
   content: { ...column, paddingTop: 8, paddingBottom: 16 },
   hint: { fontSize: 15, lineHeight: 21, marginTop: 4, marginBottom: 12 },
   buttons: { flexDirection: 'row', gap: 10, marginBottom: 12 },
-  again: { marginBottom: 12 },
 });

@@ -1,6 +1,6 @@
 import { whileSameUser } from '../../offline/sameUser';
 import { savedCopies } from '../../offline/savedCopies';
-import { logWarning } from '../../platform/log';
+import { logWarning, warns } from '../../platform/log';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { CurrentShiftAnswer, CurrentShiftCopy, Shift } from '../../state/records';
 import { asRecord, Refused } from '../envelope';
@@ -105,9 +105,7 @@ export async function getCurrentShift(
   const answer = currentShiftAnswerFrom(data);
   const isUpToDate = () => question.answered() && question.isUnchanged();
   if (isUpToDate() && isSameUser()) {
-    await currentShiftCopies
-      .save(storeId, answer)
-      .catch((error: unknown) => logWarning(NOT_SAVED, error));
+    await currentShiftCopies.save(storeId, answer).catch(warns(NOT_SAVED));
   }
   if (!isUpToDate()) return { kind: 'none' };
   return { kind: 'answer', answer, lastAutoClosed: data?.lastAutoClosed ?? null };

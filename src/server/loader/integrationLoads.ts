@@ -1,3 +1,4 @@
+import { logWarning } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import { listOf, recordOf, records, text } from '../../state/shapes';
 import {
@@ -11,7 +12,7 @@ import { IntegrationsService } from '../services/IntegrationsService';
 import { changesMeanwhile } from './changesMeanwhile';
 import { askingFor } from './keeper';
 import { dispatchForStore } from './openStore';
-import { successDataOrNothing, warns } from './runLoad';
+import { successDataOrNothing } from './runLoad';
 
 const isListOfIntegrations = listOf(recordOf({ fields: records, events: listOf(text) }));
 
@@ -41,7 +42,7 @@ async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1)
     dispatchForStore(storeId, setIntegrationFailuresAvailable(hasFailures));
     if (data && hasFailures) awaited.show(setIntegrationFailures({ key, page: data }));
   } catch (error) {
-    warns('Failed to load integration failures (non-blocking)')(error);
+    logWarning('Failed to load integration failures (non-blocking)', error);
     if (!question.isOvertaken()) dispatchForStore(storeId, setIntegrationFailuresAvailable(false));
   } finally {
     awaited.end();

@@ -2,7 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { whileSameUser } from '../../offline/sameUser';
 import { savedCopies } from '../../offline/savedCopies';
 import { turns } from '../../offline/turns';
-import { logFailure } from '../../platform/log';
+import { logs } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { BusinessItem, BusinessItemInventory } from '../../state/records';
 import { readSavedStockLevels } from '../../state/rules';
@@ -68,19 +68,15 @@ export async function keepItemChanges(storeId: RecordId, changes: ItemChanges): 
   for (const answer of awaited) {
     if (sameAsNumbers(answer.storeId, storeId)) answer.changes.push(...changes);
   }
-  try {
-    await inTurn(async () => {
-      await changeCopy(itemsCopy(storeId), (saved) =>
-        Array.isArray(saved) ? itemsAfter(changes, saved) : saved,
-      );
-      await changeCopy(inventoryCopy(storeId), (saved) => {
-        const { productsInventory, stockTotals } = readSavedStockLevels(saved);
-        const changed = stockAfter(changes, productsInventory);
-        // A new price, say, leaves the stock alone, and the copy is long.
-        return changed === productsInventory ? saved : { productsInventory: changed, stockTotals };
-      });
+  await inTurn(async () => {
+    await changeCopy(itemsCopy(storeId), (saved) =>
+      Array.isArray(saved) ? itemsAfter(changes, saved) : saved,
+    );
+    await changeCopy(inventoryCopy(storeId), (saved) => {
+      const { productsInventory, stockTotals } = readSavedStockLevels(saved);
+      const changed = stockAfter(changes, productsInventory);
+      // A new price, say, leaves the stock alone, and the copy is long.
+      return changed === productsInventory ? saved : { productsInventory: changed, stockTotals };
     });
-  } catch (error) {
-    logFailure('Could not update the saved item list', error);
-  }
+  }).catch(logs('Could not update the saved item list'));
 }

@@ -2,6 +2,7 @@ import { probe } from '../../offline/connectivityWatch';
 import { whileSameUser } from '../../offline/sameUser';
 import type { RecordId } from '../../state/ids';
 import { listeners } from '../../state/listeners';
+import { isOffline } from '../../state/online';
 import { store } from '../../state/store';
 import { msLeft } from '../../state/waits';
 import { isOpenInDashboard } from './openStore';
@@ -117,8 +118,6 @@ function markChanged(kept: Kept): void {
   outdate(kept);
   kept.changes += 1;
 }
-
-const isOffline = () => store.getState().offline.isOffline;
 
 let reaching: Promise<boolean> | null = null;
 

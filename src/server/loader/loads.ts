@@ -1,6 +1,6 @@
 import { tellOfCancelledSales } from '../../offline/cancelledSales/notices';
 import { ASSISTED_STORES_COPY, STORES_COPY } from '../../offline/savedCopies';
-import { logFailure } from '../../platform/log';
+import { logs, warns } from '../../platform/log';
 import { dayNow } from '../../state/calendar';
 import type { RecordId } from '../../state/ids';
 import { activeProviders } from '../../state/rules';
@@ -66,7 +66,7 @@ import { StoreTypeService } from '../services/StoreTypeService';
 import { SupplierService } from '../services/SupplierService';
 import { ZraReferenceService } from '../services/ZraReferenceService';
 import { ZraService } from '../services/ZraService';
-import { dataOf, fails, loader, successDataOf, successDataOrNothing, warns } from './runLoad';
+import { dataOf, fails, loader, successDataOf, successDataOrNothing } from './runLoad';
 
 /** For answers whose `data` is the list itself: anything else, a refusal included, is an empty list. */
 function listIn<T>(answer: ApiEnvelope<T[]>): T[] {
@@ -175,7 +175,7 @@ const storeLoads = {
     shape: listOf(anything),
     action: setUnspscs,
     changedBy: [],
-    onFailure: (error) => logFailure('Failed to load classification options', error),
+    onFailure: logs('Failed to load classification options'),
   }),
 
   loadSales: loader({

@@ -1,6 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 import { savedCopies } from '../../offline/savedCopies';
-import { logFailure, logWarning } from '../../platform/log';
+import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { Shape } from '../../state/shapes';
 import type { RootState } from '../../state/store';
@@ -70,8 +70,6 @@ export const orLater = (loading: Promise<unknown>): Promise<unknown> =>
     const { cause } = error;
     if (!(cause instanceof Refused && isTooBusy(cause.httpStatus))) throw error;
   });
-
-export const warns = (line: string) => (error: unknown) => logWarning(line, error);
 
 /** What was asked for, if it came at all, has its shape; else the load fails. */
 export function whole<T>(payload: T, shape: Shape): T {

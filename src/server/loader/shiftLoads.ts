@@ -1,4 +1,6 @@
+import { logWarning } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
+import { isOffline } from '../../state/online';
 import type { CurrentShiftAnswer } from '../../state/records';
 import { listOf, recordOf, text } from '../../state/shapes';
 import {
@@ -15,7 +17,7 @@ import { changesMeanwhile } from './changesMeanwhile';
 import { getCurrentShift } from './currentShift';
 import { askingFor } from './keeper';
 import { openStoreId } from './openStore';
-import { answeredOrRefused, successDataOf, warns, whole } from './runLoad';
+import { answeredOrRefused, successDataOf, whole } from './runLoad';
 import { ShiftNoticeService } from './ShiftNoticeService';
 
 /** Each opening and leaving of a store. */
@@ -43,10 +45,7 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
   try {
     const asked = getCurrentShift(
       storeId,
-      {
-        isOffline: () => store.getState().offline.isOffline,
-        getCurrent: ShiftService.getCurrent,
-      },
+      { isOffline, getCurrent: ShiftService.getCurrent },
       question,
     );
     const result = await answeredOrRefused(question, asked);
@@ -57,7 +56,7 @@ async function loadCurrentShift(storeId: RecordId): Promise<CurrentShiftAnswer |
     void ShiftNoticeService.tellAutoClosedOnce(userId, result.lastAutoClosed);
     return result.answer;
   } catch (error) {
-    warns('Failed to load the current shift (non-blocking)')(error);
+    logWarning('Failed to load the current shift (non-blocking)', error);
     return null;
   } finally {
     question.end();

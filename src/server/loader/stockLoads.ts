@@ -2,7 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import { stockAfterWaitingSales } from '../../offline/offlineSales';
 import { savedCopies } from '../../offline/savedCopies';
 import { waitingList } from '../../offline/waitingList';
-import { logFailure } from '../../platform/log';
+import { logFailure, logs } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { SaleQueueRow, SellingPriceUpdate } from '../../state/records';
 import { readSavedStockLevels, type StockLevelRow } from '../../state/rules';
@@ -146,7 +146,7 @@ const loadBusinessItem = (storeId: RecordId, itemId: RecordId): Promise<void> =>
       .items([businessItem])
       .find(({ businessItemId }) => sameAsNumbers(businessItemId, itemId));
     if (item) await changeItems(storeId, [updateBusinessItem(item)]);
-  }).catch((error) => logFailure('Could not read the item anew', error));
+  }).catch(logs('Could not read the item anew'));
 
 /** The service's stock levels are shown less this phone's unsent sales. */
 async function asShown(storeId: RecordId, change: UnknownAction): Promise<UnknownAction> {

@@ -1,5 +1,6 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { logWarning } from '../../platform/log';
+import { warns } from '../../platform/log';
+import { withinTimeLimit } from '../../platform/timeLimit';
 import { idAsNumber, type RecordId } from '../../state/ids';
 import { runOneAtATime } from '../runOneAtATime';
 
@@ -21,18 +22,7 @@ export const dispatchWhileOpen =
     if (openId !== null && openId > 0 && openId === idAsNumber(storeId)) dispatch(action);
   };
 
-/** Waits for the reload, but no longer than the cap. A longer one goes on unobserved. */
-async function waitAtMost(reload: Promise<unknown>, capMs: number): Promise<void> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const cap = new Promise<void>((resolve) => {
-    timer = setTimeout(resolve, capMs);
-  });
-  try {
-    await Promise.race([reload, cap]);
-  } finally {
-    clearTimeout(timer);
-  }
-}
+const logProblem = warns('Could not reload the stock');
 
 interface StoreReloads {
   /** The one to run next. */
@@ -56,8 +46,8 @@ export function oneStockReloadAtATime({
     const entry: StoreReloads = {
       reload,
       request: runOneAtATime(
-        () => (isOpen(storeId) ? waitAtMost(entry.reload(), capMs) : undefined),
-        (error) => logWarning('Could not reload the stock', error),
+        () => isOpen(storeId) && withinTimeLimit(entry.reload().catch(logProblem), capMs),
+        logProblem,
         { joinSameTurn: true },
       ),
     };

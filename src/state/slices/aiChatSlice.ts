@@ -2,6 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { type RecordId, sameExactly } from '../ids';
 import { without } from '../recordList';
 import type { AiChat, AiChatMessage } from '../records/aiChat';
+import { fieldSetter } from '../reducers';
 
 interface AiChatState {
   chats: AiChat[];
@@ -10,14 +11,13 @@ interface AiChatState {
 }
 
 const initialState: AiChatState = { chats: [], activeChat: null };
+const set = fieldSetter<AiChatState>();
 
 export const aiChatSlice = createSlice({
   name: 'aiChats',
   initialState,
   reducers: {
-    setChats(state, { payload }: PayloadAction<AiChat[]>) {
-      state.chats = payload;
-    },
+    setChats: set('chats'),
     addChat(state, { payload }: PayloadAction<AiChat>) {
       // The list may have been read anew before a late answer comes.
       state.chats = [...withoutChat(state.chats, payload.aiChatId), payload];
@@ -25,9 +25,7 @@ export const aiChatSlice = createSlice({
     deleteChat(state, { payload }: PayloadAction<RecordId>) {
       state.chats = withoutChat(state.chats, payload);
     },
-    setActiveChat(state, { payload }: PayloadAction<AiChat | null>) {
-      state.activeChat = payload;
-    },
+    setActiveChat: set('activeChat'),
     addMessageToActiveChat({ activeChat }, { payload }: PayloadAction<AiChatMessage>) {
       if (activeChat) activeChat.messages = [...(activeChat.messages ?? []), payload];
     },

@@ -1,5 +1,6 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createSlice } from '@reduxjs/toolkit';
 import { APP_BOOTING_STATE, type AppState } from '../appStates';
+import { fieldSetter } from '../reducers';
 
 interface AppSliceState {
   appState: AppState;
@@ -14,20 +15,15 @@ const initialState: AppSliceState = {
   appInitialRoute: 'AppBootingScreen',
   sessionEndedMessage: null,
 };
+const set = fieldSetter<AppSliceState>();
 
 export const appSlice = createSlice({
   name: 'app',
   initialState,
   reducers: {
-    setAppState(state, { payload }: PayloadAction<AppState>) {
-      state.appState = payload;
-    },
-    setAppInitialRoute(state, { payload }: PayloadAction<string>) {
-      state.appInitialRoute = payload;
-    },
-    setSessionEndedMessage(state, { payload }: PayloadAction<string | null>) {
-      state.sessionEndedMessage = payload;
-    },
+    setAppState: set('appState'),
+    setAppInitialRoute: set('appInitialRoute'),
+    setSessionEndedMessage: set('sessionEndedMessage'),
   },
 });
 

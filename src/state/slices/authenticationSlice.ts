@@ -1,5 +1,6 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createSlice } from '@reduxjs/toolkit';
 import type { User } from '../records/user';
+import { fieldSetter } from '../reducers';
 
 interface AuthenticationState {
   user: User | null;
@@ -8,17 +9,14 @@ interface AuthenticationState {
 }
 
 const initialState: AuthenticationState = { user: null, accessToken: null };
+const set = fieldSetter<AuthenticationState>();
 
 export const authenticationSlice = createSlice({
   name: 'auth',
   initialState,
   reducers: {
-    setUser(state, { payload }: PayloadAction<User | null>) {
-      state.user = payload;
-    },
-    setAccessToken(state, { payload }: PayloadAction<string | null>) {
-      state.accessToken = payload;
-    },
+    setUser: set('user'),
+    setAccessToken: set('accessToken'),
     logoutUser: () => initialState,
   },
 });

@@ -2,6 +2,7 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { idAsNumber, sameAsNumbers } from '../ids';
 import { asStored, surfaceFrozen, without } from '../recordList';
 import type { BusinessItemInventory, StockTotals } from '../records/businessItemInventory';
+import { fieldSetter } from '../reducers';
 import { refreshedRow } from '../rules/stockLevels';
 import { deleteBusinessItem } from './businessItemsSlice';
 
@@ -16,6 +17,7 @@ const initialState: BusinessItemsInventoryState = {
   activeBusinessItemInventory: null,
   stockTotals: null,
 };
+const set = fieldSetter<BusinessItemsInventoryState>();
 
 /** The open store's stock rows. */
 export const businessItemsInventorySlice = createSlice({
@@ -27,15 +29,8 @@ export const businessItemsInventorySlice = createSlice({
       if (payload === before.businessItemsInventory) return before;
       return surfaceFrozen({ ...before, businessItemsInventory: payload });
     },
-    setStockTotals(state, { payload }: PayloadAction<StockTotals | null>) {
-      state.stockTotals = payload;
-    },
-    setActiveBusinessItemInventory(
-      state,
-      { payload }: PayloadAction<BusinessItemInventory | null>,
-    ) {
-      state.activeBusinessItemInventory = payload;
-    },
+    setStockTotals: set('stockTotals'),
+    setActiveBusinessItemInventory: set('activeBusinessItemInventory'),
     refreshActiveBusinessItemInventory(state, { payload }: PayloadAction<BusinessItemInventory[]>) {
       state.activeBusinessItemInventory = refreshedRow(
         asStored(state).activeBusinessItemInventory,

@@ -3,6 +3,7 @@ import { sameLoosely } from '../ids';
 import { asStored, recordList, replaceFirst, surfaceFrozen } from '../recordList';
 import type { BusinessItem } from '../records/businessItem';
 import type { SellingPriceUpdate } from '../records/purchase';
+import { fieldSetter } from '../reducers';
 import { type CostPriceRow, withCostPrices, withSellingPrices } from '../rules/prices';
 import { type StockLevelRow, withStockLevels } from '../rules/stockLevels';
 
@@ -26,6 +27,7 @@ const initialState: BusinessItemsState = {
   topSellingBusinessItems: [],
   unspscs: [],
 };
+const set = fieldSetter<BusinessItemsState>();
 
 export const businessItemsSlice = createSlice({
   name: 'businessItems',
@@ -41,12 +43,8 @@ export const businessItemsSlice = createSlice({
       ),
     deleteBusinessItem: list.remove,
     setActiveBusinessItem: list.setActive,
-    setTopSellingBusinessItems(state, { payload }: PayloadAction<BusinessItem[]>) {
-      state.topSellingBusinessItems = payload;
-    },
-    setUnspscs(state, { payload }: PayloadAction<unknown[]>) {
-      state.unspscs = payload;
-    },
+    setTopSellingBusinessItems: set('topSellingBusinessItems'),
+    setUnspscs: set('unspscs'),
     setStockLevels: (state, { payload }: PayloadAction<StockLevelRow[]>) =>
       changeItems(state, (items) => withStockLevels(items, payload)),
     setCostPrices: (state, { payload }: PayloadAction<CostPriceRow[]>) =>

@@ -3,6 +3,7 @@ import type { CalendarDay } from '../calendar';
 import { type RecordId, sameAsNumbers, sameLoosely } from '../ids';
 import type { Store, StoreStatistics } from '../records/store';
 import type { StoreDashboardSummary } from '../records/storeDashboard';
+import { fieldSetter } from '../reducers';
 
 /** A dashboard with the store it belongs to, so that no other store ever shows it. */
 interface ActiveStoreDashboard {
@@ -34,18 +35,15 @@ const initialState: DeriziZudireState = {
   activeStoreStatistics: null,
   activeStoreDashboard: null,
 };
+const set = fieldSetter<DeriziZudireState>();
 
 /** The user's stores and the open one. */
 export const deriziZudireSlice = createSlice({
   name: 'deriziZudire',
   initialState,
   reducers: {
-    setStores(state, { payload }: PayloadAction<Store[]>) {
-      state.stores = payload;
-    },
-    setStoresImAssisting(state, { payload }: PayloadAction<Store[]>) {
-      state.storesImAssisting = payload;
-    },
+    setStores: set('stores'),
+    setStoresImAssisting: set('storesImAssisting'),
     addStore(state, { payload }: PayloadAction<Store>) {
       // The list may have been read anew before a late answer comes.
       const others = state.stores.filter(({ storeId }) => !sameLoosely(storeId, payload.storeId));
@@ -59,9 +57,7 @@ export const deriziZudireSlice = createSlice({
       const store = state.stores.find(({ storeId }) => sameLoosely(storeId, payload.storeId));
       if (store) store.storeStatus = 'archived';
     },
-    setActiveStore(state, { payload }: PayloadAction<Store | null>) {
-      state.activeStore = payload;
-    },
+    setActiveStore: set('activeStore'),
     setActiveStoreStatistics(state, { payload }: PayloadAction<ActiveStoreStatistics>) {
       state.activeStoreStatistics = payload;
     },

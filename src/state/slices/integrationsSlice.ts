@@ -5,6 +5,7 @@ import type {
   IntegrationFailure,
   IntegrationFailuresPage,
 } from '../records/integration';
+import { fieldSetter } from '../reducers';
 
 interface IntegrationsState {
   integrations: Integration[];
@@ -25,26 +26,21 @@ const initialState: IntegrationsState = {
   failuresAvailable: true,
   listRequestedFor: null,
 };
+const set = fieldSetter<IntegrationsState>();
 
 export const integrationsSlice = createSlice({
   name: 'integrations',
   initialState,
   reducers: {
-    setIntegrations(state, { payload }: PayloadAction<Integration[]>) {
-      state.integrations = payload;
-    },
-    setIntegrationEvents(state, { payload }: PayloadAction<Record<string, unknown>>) {
-      state.events = payload;
-    },
+    setIntegrations: set('integrations'),
+    setIntegrationEvents: set('events'),
     setIntegrationFailures(
       state,
       { payload }: PayloadAction<{ key: string; page: IntegrationFailuresPage }>,
     ) {
       state.failures[payload.key] = payload.page;
     },
-    setIntegrationFailuresAvailable(state, { payload }: PayloadAction<boolean>) {
-      state.failuresAvailable = payload;
-    },
+    setIntegrationFailuresAvailable: set('failuresAvailable'),
     setIntegrationsListRequestedFor(state, { payload }: PayloadAction<RecordId>) {
       state.listRequestedFor = payload;
     },

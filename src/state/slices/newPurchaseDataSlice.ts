@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { purchaseLineAmounts, totalAtPrice } from '../money';
-import { without } from '../recordList';
 import type { PurchaseItem } from '../records/purchase';
+import { removeLine } from '../reducers';
 
 interface NewPurchaseState {
   purchaseItems: PurchaseItem[];
@@ -36,12 +36,7 @@ export const newPurchaseDataSlice = createSlice({
         line.itemTypedTotal = payload.total;
       });
     },
-    removePurchaseItem(state, { payload }: PayloadAction<Pick<PurchaseItem, 'purchaseItemId'>>) {
-      state.purchaseItems = without(
-        state.purchaseItems,
-        ({ purchaseItemId }) => purchaseItemId === payload.purchaseItemId,
-      );
-    },
+    removePurchaseItem: removeLine('purchaseItems', 'purchaseItemId'),
     resetNewPurchaseData: () => initialState,
   },
 });

@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { supplierReturnLineTotal } from '../money';
-import { without } from '../recordList';
 import type { PurchasesReturnItem } from '../records/purchasesReturn';
+import { removeLine } from '../reducers';
 
 const initialState: { purchasesReturnItems: PurchasesReturnItem[] } = { purchasesReturnItems: [] };
 
@@ -21,15 +21,7 @@ export const newPurchasesReturnDataSlice = createSlice({
       line.itemQuantity = payload.quantity;
       line.itemTotal = supplierReturnLineTotal(line.itemPrice, payload.quantity);
     },
-    removePurchasesReturnItem(
-      state,
-      { payload }: PayloadAction<Pick<PurchasesReturnItem, 'purchasesReturnItemId'>>,
-    ) {
-      state.purchasesReturnItems = without(
-        state.purchasesReturnItems,
-        ({ purchasesReturnItemId }) => purchasesReturnItemId === payload.purchasesReturnItemId,
-      );
-    },
+    removePurchasesReturnItem: removeLine('purchasesReturnItems', 'purchasesReturnItemId'),
     resetNewPurchasesReturnData: () => initialState,
   },
 });

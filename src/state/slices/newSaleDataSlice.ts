@@ -1,8 +1,8 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { RecordId } from '../ids';
 import { computeSaleItemTotals } from '../money';
-import { without } from '../recordList';
 import type { SaleItem } from '../records/sale';
+import { removeLine } from '../reducers';
 
 interface NewSaleState {
   saleItems: SaleItem[];
@@ -25,12 +25,7 @@ export const newSaleDataSlice = createSlice({
     updateItemDiscount(state, { payload }: PayloadAction<{ id: number; discount: number }>) {
       changeLine(state, payload.id, { itemDiscount: payload.discount });
     },
-    removeSaleItem(state, { payload }: PayloadAction<Pick<SaleItem, 'saleItemId'>>) {
-      state.saleItems = without(
-        state.saleItems,
-        ({ saleItemId }) => saleItemId === payload.saleItemId,
-      );
-    },
+    removeSaleItem: removeLine('saleItems', 'saleItemId'),
     setSaleCustomerId(state, { payload }: PayloadAction<RecordId | null>) {
       state.customerId = payload;
     },

@@ -1,7 +1,7 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import { without } from '../recordList';
 import type { Sale } from '../records/sale';
 import type { SalesReturnItem } from '../records/salesReturn';
+import { fieldSetter, removeLine } from '../reducers';
 
 interface NewSalesReturnState {
   /** The sale that the goods come back from. */
@@ -10,33 +10,22 @@ interface NewSalesReturnState {
 }
 
 const initialState: NewSalesReturnState = { referenceSale: null, salesReturnItems: [] };
+const set = fieldSetter<NewSalesReturnState>();
 
 /** The return from a customer being built. */
 export const newSalesReturnDataSlice = createSlice({
   name: 'newSalesReturn',
   initialState,
   reducers: {
-    setReferenceSale(state, { payload }: PayloadAction<Sale | null>) {
-      state.referenceSale = payload;
-    },
-    replaceSalesReturnItems(state, { payload }: PayloadAction<SalesReturnItem[]>) {
-      state.salesReturnItems = payload;
-    },
+    setReferenceSale: set('referenceSale'),
+    replaceSalesReturnItems: set('salesReturnItems'),
     updateSalesReturnItem(state, { payload }: PayloadAction<SalesReturnItem>) {
       const index = state.salesReturnItems.findIndex(
         ({ salesReturnItemId }) => salesReturnItemId === payload.salesReturnItemId,
       );
       if (index >= 0) state.salesReturnItems[index] = payload;
     },
-    removeSalesReturnItem(
-      state,
-      { payload }: PayloadAction<Pick<SalesReturnItem, 'salesReturnItemId'>>,
-    ) {
-      state.salesReturnItems = without(
-        state.salesReturnItems,
-        ({ salesReturnItemId }) => salesReturnItemId === payload.salesReturnItemId,
-      );
-    },
+    removeSalesReturnItem: removeLine('salesReturnItems', 'salesReturnItemId'),
     resetNewSalesReturnData: () => initialState,
   },
 });

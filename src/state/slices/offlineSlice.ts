@@ -1,5 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { SaleQueueRow } from '../records/saleQueueRow';
+import { fieldSetter } from '../reducers';
 
 interface OfflineState {
   isOffline: boolean;
@@ -29,6 +30,7 @@ const nobodysSales: Omit<OfflineState, 'isOffline' | 'offlineSince'> = {
 };
 
 const initialState: OfflineState = { isOffline: false, offlineSince: null, ...nobodysSales };
+const set = fieldSetter<OfflineState>();
 
 export const offlineSlice = createSlice({
   name: 'offline',
@@ -43,21 +45,11 @@ export const offlineSlice = createSlice({
       if (!state.isOffline) state.offlineSince = payload;
       state.isOffline = true;
     },
-    setRows(state, { payload }: PayloadAction<SaleQueueRow[]>) {
-      state.rows = payload;
-    },
-    setOtherUsersWaiting(state, { payload }: PayloadAction<number>) {
-      state.otherUsersWaiting = payload;
-    },
-    setSending(state, { payload }: PayloadAction<boolean>) {
-      state.sending = payload;
-    },
-    setNeedsSignIn(state, { payload }: PayloadAction<boolean>) {
-      state.needsSignIn = payload;
-    },
-    setCachedStoreIds(state, { payload }: PayloadAction<number[]>) {
-      state.cachedStoreIds = payload;
-    },
+    setRows: set('rows'),
+    setOtherUsersWaiting: set('otherUsersWaiting'),
+    setSending: set('sending'),
+    setNeedsSignIn: set('needsSignIn'),
+    setCachedStoreIds: set('cachedStoreIds'),
     addNotices(state, { payload }: PayloadAction<string[]>) {
       state.notices.push(...payload);
     },

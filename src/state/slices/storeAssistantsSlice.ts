@@ -7,6 +7,7 @@ import type {
   AssistantRole,
   StoreAssistant,
 } from '../records/storeAssistant';
+import { fieldSetter } from '../reducers';
 
 interface StoreAssistantsState {
   assistants: StoreAssistant[];
@@ -28,14 +29,13 @@ const initialState: StoreAssistantsState = {
   roles: [],
   features: [],
 };
+const set = fieldSetter<StoreAssistantsState>();
 
 export const storeAssistantsSlice = createSlice({
   name: 'storeAssistants',
   initialState,
   reducers: {
-    setAssistants(state, { payload }: PayloadAction<StoreAssistant[]>) {
-      state.assistants = payload;
-    },
+    setAssistants: set('assistants'),
     /** Takes a part of the record as well: what an answer isn't about may be older than what is here. */
     updateAssistant(state, { payload }: PayloadAction<AssistantChange>) {
       const assistant = state.assistants.find(sameAssistant(payload));
@@ -44,9 +44,7 @@ export const storeAssistantsSlice = createSlice({
     removeStoreAssistant(state, { payload }: PayloadAction<StoreAssistant>) {
       state.assistants = without(state.assistants, sameAssistant(payload));
     },
-    setAssistantInvitations(state, { payload }: PayloadAction<AssistantInvitation[]>) {
-      state.assistantInvitations = payload;
-    },
+    setAssistantInvitations: set('assistantInvitations'),
     addAssistantInvitation(state, { payload }: PayloadAction<AssistantInvitation>) {
       // The list may have been read anew before a late answer comes.
       state.assistantInvitations = [
@@ -57,9 +55,7 @@ export const storeAssistantsSlice = createSlice({
     removeStoreAssistantInvitation(state, { payload }: PayloadAction<AssistantInvitation>) {
       state.assistantInvitations = withoutInvitation(state.assistantInvitations, payload);
     },
-    setMyAssistantInvitations(state, { payload }: PayloadAction<AssistantInvitation[]>) {
-      state.myStoreAssistantInvitations = payload;
-    },
+    setMyAssistantInvitations: set('myStoreAssistantInvitations'),
     removeMyStoreAssistantInvitation(state, { payload }: PayloadAction<AssistantInvitation>) {
       state.myStoreAssistantInvitations = withoutInvitation(
         state.myStoreAssistantInvitations,

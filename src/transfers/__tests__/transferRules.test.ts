@@ -1,3 +1,4 @@
+import { itemsById } from '../../items/businessItem';
 import type { TransferPreview } from '../../server/services/payloads';
 import type { BusinessItem, StockTransferLine } from '../../state/records';
 import { quantityOrDash } from '../../ui/text/amounts';
@@ -19,7 +20,6 @@ import {
   parseQuantity,
 } from '../sending/draftRules';
 import { asTried, getDraft, resetDraft, setDraft } from '../sending/transferDraft';
-import { itemsById } from '../transferableItems';
 import { detailLineReceipt, historyReceivedText, lostInTransitText } from '../transferFigures';
 
 let mockCount = 0;

@@ -1,17 +1,15 @@
-import { holdsStock } from '../../items/businessItem';
+import { holdsStock, type ItemsById } from '../../items/businessItem';
 import type { RecordId } from '../../state/ids';
 import { roundToHundredths } from '../../state/money';
 import type { StockTransferLine, TaxProfile } from '../../state/records';
 import { quantityOrDash } from '../../ui/text/amounts';
 import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
-import type { ItemsById } from '../transferableItems';
+import { exceeds } from '../sending/draftRules';
 
 export const MAX_SHORT_NOTE = 255;
 
 /** The destination that creates the item in the receiving store. */
 export const CREATE_HERE = 'create';
-
-const TOLERANCE = 1e-9;
 
 /** What the receiver says of one sent line. */
 export interface TransferReceiveLine {
@@ -111,7 +109,7 @@ export function receiveLineProblems(
       found.set(index, { received: 'Enter 0 or more, at most 2 decimals.' });
       return;
     }
-    if (received > sentQuantity + TOLERANCE) {
+    if (exceeds(received, sentQuantity)) {
       found.set(index, { received: `Only ${quantityOrDash(sentQuantity)} were sent.` });
       return;
     }

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { itemsById } from '../../items/businessItem';
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { IncomingTransfer } from '../../server/services/payloads';
@@ -6,7 +7,6 @@ import { StockTransferService } from '../../server/services/StockTransferService
 import { useOpenStoreId } from '../../state/openStore';
 import { showMessage, useAppNavigation, useSending } from '../../ui';
 import { SOME_LINES_NEED_FIXING } from '../sending/draftRules';
-import { itemsById } from '../transferableItems';
 import { receivedText, rejectedText } from '../transferTexts';
 import {
   newReceiveLines,

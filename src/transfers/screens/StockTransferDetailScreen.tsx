@@ -26,8 +26,6 @@ import { TransferSummary } from '../details/TransferSummary';
 import { cancelConfirm, cancelledText, mayCancelTransfer } from '../transferTexts';
 import { useTransferRights } from '../useTransferRights';
 
-const MESSAGE = { ms: 5000 };
-
 /** One transfer as it stands now. Its sender can take it back while it is on its way. */
 export function StockTransferDetailScreen() {
   const { goBack } = useAppNavigation();
@@ -70,17 +68,14 @@ export function StockTransferDetailScreen() {
     await cancelling.run(() => StockTransferService.cancel(storeId, stockTransferId), {
       done: ({ data }) => {
         if (data?.stockTransfer) reading.replace(data.stockTransfer);
-        showMessage(cancelledText(stockTransferReference), MESSAGE);
+        showMessage(cancelledText(stockTransferReference), { ms: 5000 });
         void lookAgain();
       },
       refused: (answer) => {
         void lookAgain();
         return apiErrorText(answer, 'Could not cancel the transfer.');
       },
-      lost: {
-        happened: 'The transfer has been cancelled',
-        look: 'look at its status',
-      },
+      lost: { happened: 'The transfer has been cancelled', look: 'look at its status' },
       lookAgain,
       log: 'Failed to cancel the stock transfer',
     });

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { holdsStock } from '../../items/businessItem';
+import { holdsStock, itemsById } from '../../items/businessItem';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useOpenStore, useOpenStoreId } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
@@ -38,7 +38,6 @@ import {
   useTransferDraft,
 } from '../sending/transferDraft';
 import { useStep } from '../sending/useStep';
-import { itemsById } from '../transferableItems';
 
 const NOT_CHECKED = 'The transfer could not be checked.';
 

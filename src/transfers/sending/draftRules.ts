@@ -1,9 +1,10 @@
+import type { ItemsById } from '../../items/businessItem';
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { splitErrors } from '../../server/lineErrors';
 import type { TransferPayload } from '../../server/services/payloads';
 import { quantityOrDash } from '../../ui/text/amounts';
 import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
-import { type ItemsById, onHandOf } from '../transferableItems';
+import { onHandOf } from '../transferableItems';
 import type {
   DraftCheck,
   LineErrors,
