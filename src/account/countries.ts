@@ -257,7 +257,6 @@ const world: readonly Row[] = [
   ['Zimbabwe', 'ZW', '263'],
 ];
 
-/** Every country, by name. */
 export const countries: readonly Country[] = world.map(([country, iso, code]) => ({
   country,
   code,

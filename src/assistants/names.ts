@@ -48,7 +48,6 @@ export function saleMadeByName(
   return assisted?.displayName?.trim() || ownName(user);
 }
 
-/** Everything that an assistant is searched by. */
 export function assistantSearchText(assistant: StoreAssistant): string {
   const shown = shownName(assistant);
   const own = ownName(assistant);

@@ -28,7 +28,7 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
   const store = useOpenStore();
   const { loadCurrentShift } = useAppDataLoader();
   const form = useCashForm(`shift-opening:${store?.storeId}`);
-  const { busy, run, settled, leave } = form.sending;
+  const { run, settled, leave } = form.sending;
   const current = useAppSelector((state) => state.shifts.currentShift);
   const sentCash = useRef<number | null>(null);
 
@@ -77,7 +77,6 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
       <CashField
         label="Opening cash"
         autoFocus
-        disabled={busy}
         value={form.cash}
         onChangeText={form.typeCash}
         onSubmitEditing={open}

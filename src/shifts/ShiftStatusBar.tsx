@@ -8,7 +8,7 @@ import { useAppSelector } from '../state/store';
 import { Button, fonts, Icon, useGlass, useNetworkStatus, withOpacity } from '../ui';
 import { CloseShiftDialog } from './counting/CashCountDialog';
 import { DrawerTransactionDialog } from './drawer/DrawerTransactionDialog';
-import { drawerPermissions } from './drawer/drawerRules';
+import { useDrawerRights } from './drawer/useDrawerRights';
 import { OpenShiftDialog } from './OpenShiftDialog';
 import { canCloseShift } from './shiftRules';
 import { shiftSummaryLine } from './shiftTexts';
@@ -44,14 +44,7 @@ function OwnShift({
 
   useFreshCurrentShift();
 
-  const drawer = drawerPermissions({
-    isOwnShift: true,
-    canManage: canUserDo('shift.manage'),
-    canOpen: canUserDo('shift.open'),
-    canPayOut: canUserDo('shift.payOut'),
-    shiftOpen: shift !== null,
-    online: !isOffline,
-  });
+  const { canPayIn, canPayOut } = useDrawerRights(shift);
   const mayClose =
     !isOffline &&
     canCloseShift(shift, userId, {
@@ -92,7 +85,7 @@ function OwnShift({
         </Text>
       </View>
       <View style={styles.buttons}>
-        {shift && (drawer.canPayIn || drawer.canPayOut) ? (
+        {shift && (canPayIn || canPayOut) ? (
           <Button compact onPress={() => setDialog({ kind: 'drawer', shift })}>
             Drawer
           </Button>

@@ -40,6 +40,7 @@ export { Shut, StaysOpen, useShut } from './feedback/Shut';
 export { Spinner } from './feedback/Spinner';
 export { type Happening, notDone, type Outcomes } from './feedback/sendingOutcomes';
 export { isUnderWay, onUnderWayChange } from './feedback/underWay';
+export { useLive } from './feedback/useLive';
 export { useRefresh } from './feedback/useRefresh';
 export { type Sending, useSending } from './feedback/useSending';
 export { appBootingScreenStyles, WaitingView } from './feedback/WaitingView';
@@ -48,8 +49,6 @@ export { DayPickerDialog } from './forms/DayPickerDialog';
 export { DayRangePicker } from './forms/DayRangePicker';
 export type { DayRange } from './forms/dayRange';
 export { Field } from './forms/Field';
-export { FieldError } from './forms/FieldError';
-export { FieldLabel } from './forms/FieldLabel';
 export { FormScrollView } from './forms/FormScrollView';
 export { NotesField } from './forms/NotesField';
 export { PasswordField } from './forms/PasswordField';
@@ -98,9 +97,8 @@ export {
 } from './navigation/appRoutes';
 export { useHardwareBack } from './navigation/useHardwareBack';
 export { useStoreMenu } from './navigation/useStoreMenu';
-export { MobileMoneyProviderSelect } from './payment/MobileMoneyProviderSelect';
-export { findProvider, needsMobileMoneyProvider } from './payment/mobileMoney';
-export { PaymentTiles } from './payment/PaymentTiles';
+export { findProvider } from './payment/mobileMoney';
+export { PaymentMethodCards } from './payment/PaymentMethodCards';
 export {
   SALE_METHOD_CASH,
   SALE_METHOD_CASH_CREDIT,
@@ -108,7 +106,7 @@ export {
   SALE_METHOD_MOBILE_MONEY,
   SALE_PAYMENT_METHODS,
 } from './payment/paymentMethods';
-export { useMobileMoneyProviders } from './payment/useMobileMoneyProviders';
+export { usePaymentMethod } from './payment/usePaymentMethod';
 export { NOT_REACHED, readData, readRecord } from './reading/answers';
 export { PagedList } from './reading/PagedList';
 export { RetryBanner } from './reading/RetryBanner';
@@ -129,7 +127,6 @@ export { KeptTab } from './surfaces/KeptTab';
 export { PressableCard } from './surfaces/PressableCard';
 export { column, FormScreen, Screen } from './surfaces/Screen';
 export { ScreenHeader } from './surfaces/ScreenHeader';
-export { SectionTitle } from './surfaces/SectionTitle';
 export { type DeltaChip, StatCard, type StatCardProps } from './surfaces/StatCard';
 export { SurfaceCard } from './surfaces/SurfaceCard';
 export { cardWidth, statColumns } from './surfaces/statLayout';
@@ -168,10 +165,11 @@ export {
   PAYMENT_METHOD_LIST,
   paymentLabelWithProvider,
   saleCustomerName,
+  salePaymentLabel,
   WALK_IN_CUSTOMER_NAME,
 } from './text/saleTexts';
 export { readSaleTime, saleDateTime, saleTimeAsDate } from './text/saleTime';
-export { Caps, Muted, Strong } from './text/Texts';
+export { Caps, FieldError, FieldLabel, Muted, SectionTitle, Strong } from './text/Texts';
 export { moneyFromText, nextMoneyText, nextQuantityText, readTyped } from './text/typedNumbers';
 export {
   type AppTheme,

@@ -6,7 +6,6 @@ const nowMs = () => Math.round(performance.now());
 
 const endAfter = (seconds: number) => nowMs() + Math.max(0, seconds) * 1000;
 
-/** Counts down until a new code may be asked for. */
 export function useResendCountdown(firstWaitSeconds = 0) {
   const [end, setEnd] = useState(() => endAfter(firstWaitSeconds));
   const [left, setLeft] = useState(() => secondsLeft(end, nowMs()));

@@ -29,9 +29,9 @@ export function useTwoStepSignIn() {
   const [shown, setShown] = useState(false);
   const [enabled, setEnabled] = useState(false);
   const [busy, setBusy] = useState(false);
+  // Stays after it was closed, so that its texts do while it fades away.
   const [dialog, setDialog] = useState<OpenDialog | null>(null);
-  // The last dialog's texts, so that they stay while it fades away.
-  const lastDialog = useRef<OpenDialog | null>(null);
+  const [isOpen, setIsOpen] = useState(false);
   const asking = useRef(false);
   const isMounted = useIsMounted();
 
@@ -54,7 +54,7 @@ export function useTwoStepSignIn() {
   useEffect(() => void readSetting(), [readSetting]);
 
   const toggle = async (on: boolean) => {
-    if (asking.current || dialog) return;
+    if (asking.current || isOpen) return;
     asking.current = true;
     setBusy(true);
     const action = on ? 'enable' : 'disable';
@@ -62,14 +62,13 @@ export function useTwoStepSignIn() {
       const { httpStatus, body } = await SecurityService.requestTwoFactorCode(action);
       const sent = isOkAnswer(httpStatus, body);
       if (sent || body?.errorCode === 'code_resend_wait') {
-        const opened = {
+        setDialog({
           action,
           intro: sentToText(body?.data?.sentTo),
           waitSeconds: resendWaitSeconds(body),
           message: sent ? null : answerMessage(body, 'Wait a minute before asking for a new code.'),
-        } as const;
-        lastDialog.current = opened;
-        setDialog(opened);
+        });
+        setIsOpen(true);
       } else {
         tell(answerMessage(body, 'Could not send the code. Please try again.'));
         void readSetting();
@@ -93,7 +92,7 @@ export function useTwoStepSignIn() {
       }
       const on = body?.data?.enabled === true;
       setEnabled(on);
-      setDialog(null);
+      setIsOpen(false);
       tell(`Two-step sign-in is ${on ? 'on' : 'off'}.`);
       return null;
     } catch {
@@ -118,17 +117,16 @@ export function useTwoStepSignIn() {
     }
   };
 
-  const last = dialog ?? lastDialog.current;
-  const element = last ? (
+  const element = dialog ? (
     <EmailCodeDialog
-      {...DIALOG_TEXTS[last.action]}
-      visible={dialog !== null}
-      intro={last.intro}
-      initialWaitSeconds={last.waitSeconds}
-      initialMessage={last.message}
+      {...DIALOG_TEXTS[dialog.action]}
+      visible={isOpen}
+      intro={dialog.intro}
+      initialWaitSeconds={dialog.waitSeconds}
+      initialMessage={dialog.message}
       onConfirm={confirm}
       onResend={resend}
-      onDismiss={() => setDialog(null)}
+      onDismiss={() => setIsOpen(false)}
     />
   ) : null;
 

@@ -1,6 +1,7 @@
 import { useContext, useRef, useState } from 'react';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { Switch, Text } from 'react-native-paper';
+import { PersonPicture } from '../../assistants/PersonCard';
 import { openInAppBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
 import { settings } from '../../platform/settings';
@@ -13,10 +14,10 @@ import {
   GlassCard,
   type IconName,
   PreferencesContext,
-  pictures,
   ScreenHeader,
   SettingsRow,
   SoftActionButton,
+  Strong,
   SurfaceCard,
   SwitchRow,
   useAppNavigation,
@@ -164,15 +165,9 @@ function ProfileCard() {
       <View style={[styles.blob, styles.upperBlob]} />
       <View style={[styles.blob, styles.lowerBlob]} />
       <GlassCard intensity={50} style={styles.profile}>
-        <Image
-          source={user?.avatar ? { uri: user.avatar } : pictures.person}
-          style={styles.avatar}
-          alt=""
-        />
+        <PersonPicture avatar={user?.avatar} size={64} />
         <View style={styles.profileTexts}>
-          <Text style={[styles.name, { color: glass.titleColor }]}>
-            {`${firstName} ${user?.lastName ?? ''}`}
-          </Text>
+          <Strong style={styles.name}>{`${firstName} ${user?.lastName ?? ''}`}</Strong>
           <Text style={[styles.detail, { color: glass.mutedFg }]}>{user?.emailAddress}</Text>
           <Text style={[styles.detail, { color: glass.primarySoftFg }]}>
             {counted(storeCount, 'store')}
@@ -197,7 +192,6 @@ const styles = StyleSheet.create({
   profileFrame: { borderRadius: 20, overflow: 'hidden', marginBottom: 8 },
   profile: { flexDirection: 'row', alignItems: 'center', gap: 14, padding: 16 },
   profileTexts: { flex: 1, gap: 2 },
-  avatar: { width: 64, height: 64, borderRadius: 32 },
   name: { fontFamily: fonts.heading, fontSize: 17 },
   detail: { fontFamily: fonts.medium, fontSize: 13 },
   blob: { position: 'absolute', width: 110, height: 110, borderRadius: 55, pointerEvents: 'none' },

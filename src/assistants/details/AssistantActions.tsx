@@ -36,8 +36,9 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
   const navigation = useAppNavigation();
   const { isOffline } = useNetworkStatus();
   const exclusive = useAssistantChange('exclusive', assistant);
-  const removal = useRemoval(storeId, assistant);
-  const [naming, setNaming] = useState(false);
+  const [dialog, setDialog] = useState<'name' | 'removal' | null>(null);
+  const closeDialog = () => setDialog(null);
+  const removal = useRemoval(storeId, assistant, closeDialog);
   const disabled = removal.busy || isOffline;
 
   const changeExclusive = (on: boolean) =>
@@ -56,7 +57,7 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
           icon="rename-outline"
           label="Edit name"
           disabled={disabled}
-          onPress={() => setNaming(true)}
+          onPress={() => setDialog('name')}
         />
         <SoftActionButton
           icon="shield-account-outline"
@@ -79,28 +80,27 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
         icon="account-remove-outline"
         label="Remove Assistant"
         busy={removal.busy}
-        onPress={removal.ask}
+        onPress={() => setDialog('removal')}
       />
-      {naming ? <EditNameDialog assistant={assistant} onClose={() => setNaming(false)} /> : null}
+      {dialog === 'name' ? <EditNameDialog assistant={assistant} onClose={closeDialog} /> : null}
       <ConfirmDialog
-        visible={removal.asking}
+        visible={dialog === 'removal'}
         title="Confirm Removal"
         message={`Are you sure you want to remove ${shownName(assistant)} as ${assistant.role}? This action cannot be undone.`}
         confirmLabel="Remove"
         destructive
         sending={removal}
         onConfirm={removal.remove}
-        onCancel={removal.stopAsking}
+        onCancel={closeDialog}
       />
     </>
   );
 }
 
-function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
+function useRemoval(storeId: RecordId, assistant: StoreAssistant, closeDialog: () => void) {
   const navigation = useAppNavigation();
   const { loadStoreAssistants } = useAppDataLoader();
   const { run, leave, ...sending } = useSending();
-  const [asking, setAsking] = useState(false);
   const name = shownName(assistant);
   const remove = () => {
     void run(() => StoreService.removeStoreAssistant(storeId, Number(assistant.personnelId)), {
@@ -108,7 +108,7 @@ function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
         showMessage(`Successfully removed ${name}`);
         readAgain(storeId, loadStoreAssistants);
         dispatchForStore(storeId, removeStoreAssistant(assistant));
-        setAsking(false);
+        closeDialog();
         return leave(navigation.goBack, LEAVE_AFTER_MS);
       },
       refused: () => 'Failed to remove assistant',
@@ -117,13 +117,7 @@ function useRemoval(storeId: RecordId, assistant: StoreAssistant) {
       log: 'Could not remove the assistant',
     });
   };
-  return {
-    ...sending,
-    remove,
-    asking,
-    ask: () => setAsking(true),
-    stopAsking: () => setAsking(false),
-  };
+  return { ...sending, remove };
 }
 
 const styles = StyleSheet.create({ actions: { gap: 10, marginBottom: 12 } });

@@ -21,7 +21,6 @@ import { useAssistantRights } from '../rights/useAssistantRights';
 /** The pause in which the user can read that the permissions have changed. */
 const LEAVE_AFTER_MS = 1200;
 
-/** Changes what an assistant may do in the open store. */
 export function EditStoreAssistantPermissionsScreen() {
   const navigation = useAppNavigation();
   useHardwareBack(navigation.goBack);

@@ -18,7 +18,6 @@ import { assistantSearchText } from '../names';
 
 type Row = StoreAssistant & { searchText: string };
 
-/** The people who assist in the open store. */
 export function StoreAssistantsScreen() {
   const navigation = useAppNavigation();
   const { openMenu } = useStoreMenu();

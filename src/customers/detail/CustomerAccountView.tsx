@@ -73,12 +73,7 @@ export function CustomerAccountView({ customer, store }: { customer: Customer; s
           ) : null}
         </OwesTile>
       ) : null}
-      <CustomerFacts
-        customer={customer}
-        stats={stats}
-        currency={currency}
-        hasDebtView={hasDebtView}
-      />
+      <CustomerFacts customer={customer} stats={stats} hasDebtView={hasDebtView} />
       {hasDebtView && canSetOpeningBalance && !isOffline ? (
         <SoftActionButton
           icon="scale-balance"
@@ -102,7 +97,7 @@ export function CustomerAccountView({ customer, store }: { customer: Customer; s
           lookAgain={account.reload}
         />
       ) : (
-        <CustomerSales account={account} currency={currency} />
+        <CustomerSales account={account} />
       )}
       {settingBalance && stats ? (
         <OpeningBalanceDialog

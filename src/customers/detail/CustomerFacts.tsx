@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { finiteNumber } from '../../state/money';
+import { useCurrency } from '../../state/openStore';
 import type { Customer, CustomerStats } from '../../state/records';
 import {
   DetailRow,
@@ -37,12 +38,12 @@ export const CustomerIdentity = ({
 interface Props {
   customer: Customer;
   stats: CustomerStats | undefined;
-  currency: string;
   hasDebtView: boolean;
 }
 
 /** What the customer bought in all, and how to reach them. */
-export function CustomerFacts({ customer, stats, currency, hasDebtView }: Props) {
+export function CustomerFacts({ customer, stats, hasDebtView }: Props) {
+  const currency = useCurrency();
   const glass = useGlass();
   return (
     <>

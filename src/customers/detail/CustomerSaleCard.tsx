@@ -9,13 +9,12 @@ import { store } from '../../state/store';
 import {
   FieldLabel,
   fonts,
-  getPaymentMethodLabel,
   groupedMoney,
-  paymentLabelWithProvider,
   RecordCard,
   recordTotal,
   StatusPill,
   saleDateTime,
+  salePaymentLabel,
   useAppNavigation,
   useGlass,
 } from '../../ui';
@@ -44,16 +43,12 @@ export const CustomerSaleCard = memo(function CustomerSaleCard({
     store.dispatch(setActiveSale(sale));
     navigation.navigate('SaleScreen');
   };
-  const method = paymentLabelWithProvider(
-    getPaymentMethodLabel(sale.paymentMethod),
-    sale.saleMobileMoneyProvider,
-  );
   return (
     <RecordCard
       icon="cash-100"
       code={saleCode(sale.saleId) || `Sale • ${sale.saleId}`}
       lines={[
-        [saleDateTime(sale.saleCreatedAt), sale.paymentMethod && method]
+        [saleDateTime(sale.saleCreatedAt), sale.paymentMethod && salePaymentLabel(sale)]
           .filter(Boolean)
           .join(' • '),
       ]}

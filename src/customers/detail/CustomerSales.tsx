@@ -1,17 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { finiteNumber } from '../../state/money';
+import { useCurrency } from '../../state/openStore';
 import { FilterChips, Muted, SoftActionButton, SurfaceCard, useNetworkStatus } from '../../ui';
 import { CustomerSaleCard } from './CustomerSaleCard';
 import type { CustomerAccount } from './useCustomerAccount';
 
 /** The customer's sales, those with a debt by themselves where there is one. */
-export function CustomerSales({
-  account,
-  currency,
-}: {
-  account: CustomerAccount;
-  currency: string;
-}) {
+export function CustomerSales({ account }: { account: CustomerAccount }) {
+  const currency = useCurrency();
   const { isOffline } = useNetworkStatus();
   const { stats, hasDebtView, owing, sales } = account;
   const loading = sales.running !== null;

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { useCurrency } from '../../state/openStore';
 import type { Customer } from '../../state/records';
 import { FilterChips, fonts, groupedMoney, useGlass } from '../../ui';
 import { customersWhoOwe, totalOwed } from '../owing';
@@ -8,13 +9,13 @@ export type CustomerFilter = 'all' | 'owing';
 
 interface Props {
   customers: readonly Customer[];
-  currency: string;
   filter: CustomerFilter;
   onFilter: (filter: CustomerFilter) => void;
 }
 
 /** What the store is owed in all, and the way to those who owe it. */
-export function OwedSummary({ customers, currency, filter, onFilter }: Props) {
+export function OwedSummary({ customers, filter, onFilter }: Props) {
+  const currency = useCurrency();
   const glass = useGlass();
   if (customers.every(({ owes }) => owes == null)) return null;
   return (

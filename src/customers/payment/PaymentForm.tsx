@@ -6,12 +6,10 @@ import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import {
   Button,
-  FieldLabel,
   fonts,
   groupedMoney,
   InfoBanner,
-  MobileMoneyProviderSelect,
-  PaymentTiles,
+  PaymentMethodCards,
   SoftActionButton,
   SurfaceCard,
   TextField,
@@ -48,22 +46,7 @@ export function PaymentForm({ payment }: { payment: CustomerPaymentForm }) {
         hint={payment.owesNothing ? `${customerName} owes nothing.` : null}
       />
       <AmountCard payment={payment} />
-      <SurfaceCard>
-        <FieldLabel>Paid by</FieldLabel>
-        <PaymentTiles
-          methods={CUSTOMER_PAYMENT_METHODS}
-          value={payment.method}
-          onChange={payment.pickMethod}
-        />
-      </SurfaceCard>
-      {payment.needsProvider ? (
-        <MobileMoneyProviderSelect
-          providers={payment.providers}
-          value={payment.providerId}
-          onChange={payment.pickProvider}
-          showError={payment.providerMissing}
-        />
-      ) : null}
+      <PaymentMethodCards label="Paid by" methods={CUSTOMER_PAYMENT_METHODS} payment={payment} />
       <PaymentPreviewBox {...payment.preview} figures={payment.figures} currency={currency} />
       <SurfaceCard>
         <TextField
@@ -88,7 +71,7 @@ export function PaymentForm({ payment }: { payment: CustomerPaymentForm }) {
         icon="check-bold"
         label="Save payment"
         size="lg"
-        loading={saving}
+        busy={saving}
         disabled={!payment.canSave}
         onPress={payment.save}
       />

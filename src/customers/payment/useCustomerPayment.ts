@@ -1,20 +1,17 @@
 import { useState } from 'react';
 import { printingAppLauncher } from '../../sales/printing/printingAppLauncher';
-import type { Customer, MobileMoneyProvider, Store } from '../../state/records';
+import type { Customer, Store } from '../../state/records';
 import {
-  findProvider,
   moneyFromText,
-  needsMobileMoneyProvider,
   nextMoneyText,
-  useMobileMoneyProviders,
   useNetworkStatus,
+  usePaymentMethod,
   useSending,
 } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
 import { centsOf } from '../owing';
 import type { OwingFigures } from './paidOff';
 import { amountForApi, paymentAmountProblem } from './paymentAmount';
-import { CUSTOMER_PAYMENT_CASH } from './paymentMethods';
 import {
   earlierPaymentNotice,
   PAYMENT_LOST_ANSWER,
@@ -49,10 +46,8 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   const saving = useSending({ stay: 'Saving the payment, please wait.', inPlace: true });
 
   const [typed, setTyped] = useState('');
-  const [method, setMethod] = useState(CUSTOMER_PAYMENT_CASH);
-  const providers = useMobileMoneyProviders(method);
-  const [providerId, setProviderId] = useState<string | null>(null);
-  const [providerMissing, setProviderMissing] = useState(false);
+  const choice = usePaymentMethod();
+  const { method, needsProvider, provider } = choice;
   const [note, setNote] = useState('');
   const [earlier, setEarlier] = useState<{ amount: string; notice: string } | null>(null);
   const [result, setResult] = useState<PaymentResult | null>(null);
@@ -68,8 +63,6 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   const problem = hasAmount ? paymentAmountProblem(value, mostToPay, customerName, currency) : null;
   const owesNothing = mostToPay !== null && centsOf(mostToPay) <= 0;
   const payable = hasAmount && !problem && !owesNothing && !isOffline;
-  const needsProvider = needsMobileMoneyProvider(method, providers);
-  const provider = needsProvider ? findProvider(providers, providerId) : null;
   // A preview could count the last payment twice.
   const asksPreview = payable && !result && !unsure;
   const preview = usePaymentPreview(storeId, customerId, asksPreview ? amount : null, owed);
@@ -98,7 +91,7 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   function save() {
     if (!canSave) return;
     if (needsProvider && !provider) {
-      setProviderMissing(true);
+      choice.askForProvider();
       return;
     }
     setEarlier(null);
@@ -120,6 +113,7 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   }
 
   return {
+    ...choice,
     customerName,
     currency,
     isOffline,
@@ -131,21 +125,6 @@ export function useCustomerPayment(customer: Customer, store: Store) {
     problem,
     type: (text: string) => setTyped(nextMoneyText(typed, text)),
     payAll: () => setTyped(amountForApi(owed)),
-    method,
-    pickMethod(code: string) {
-      setMethod(code);
-      if (needsMobileMoneyProvider(code, providers)) return;
-      setProviderId(null);
-      setProviderMissing(false);
-    },
-    providers,
-    needsProvider,
-    providerId,
-    providerMissing,
-    pickProvider({ mobileMoneyProviderId }: MobileMoneyProvider) {
-      setProviderId(String(mobileMoneyProviderId));
-      setProviderMissing(false);
-    },
     note,
     setNote,
     preview,

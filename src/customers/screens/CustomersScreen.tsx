@@ -2,7 +2,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
-import { useOpenStore } from '../../state/openStore';
+import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { Customer } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import {
@@ -45,9 +45,8 @@ export function CustomersScreen() {
   const { canRecordPayment } = useCustomerPaymentRights();
   const customers = useAppSelector((state) => state.customers.customers);
   const { isOffline } = useNetworkStatus();
-  const activeStore = useOpenStore();
-  const currency = activeStore?.storeCurrency ?? '';
-  const storeId = activeStore?.storeId;
+  const currency = useCurrency();
+  const storeId = useOpenStore()?.storeId;
   const { loadCustomers } = useAppDataLoader();
   const { refreshing, refresh } = useRefresh(async () => {
     if (storeId !== undefined) await loadCustomers(storeId);
@@ -74,28 +73,22 @@ export function CustomersScreen() {
 
   const addCustomer = () => navigation.navigate('AddCustomerScreen');
   const mayAdd = canUserDo('customer.create') && !isOffline;
-  const buttons: FloatingButton[] = [
-    ...(mayAdd
-      ? [
-          { icon: 'plus', label: 'Add customer', onPress: addCustomer } as const,
-          {
-            icon: 'file-import-outline',
-            label: 'Import Customers',
-            onPress: () => navigation.navigate('ImportCustomersScreen'),
-          } as const,
-        ]
-      : []),
-    ...(isOwner && !isOffline
-      ? [
-          {
-            icon: 'file-export-outline',
-            label: 'Export',
-            onPress: exportAll,
-            busy: exporting,
-          } as const,
-        ]
-      : []),
-  ];
+  const buttons: FloatingButton[] = [];
+  if (mayAdd) {
+    const importFile = () => navigation.navigate('ImportCustomersScreen');
+    buttons.push(
+      { icon: 'plus', label: 'Add customer', onPress: addCustomer },
+      { icon: 'file-import-outline', label: 'Import Customers', onPress: importFile },
+    );
+  }
+  if (isOwner && !isOffline) {
+    buttons.push({
+      icon: 'file-export-outline',
+      label: 'Export',
+      onPress: exportAll,
+      busy: exporting,
+    });
+  }
 
   return (
     <RecordListScreen
@@ -118,14 +111,7 @@ export function CustomersScreen() {
         text: "You don't have any customers yet",
         button: mayAdd ? { label: 'Add Customer', icon: 'plus', onPress: addCustomer } : undefined,
       }}
-      toolbar={
-        <OwedSummary
-          customers={customers}
-          currency={currency}
-          filter={filter}
-          onFilter={setFilter}
-        />
-      }
+      toolbar={<OwedSummary customers={customers} filter={filter} onFilter={setFilter} />}
       list={{
         items: shown,
         createdAtField: 'customerCreatedAt',

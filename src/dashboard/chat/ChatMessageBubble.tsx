@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
-import { Text } from 'react-native-paper';
+import { StyleSheet, View } from 'react-native';
+import { PersonPicture } from '../../assistants/PersonCard';
 import type { AiChatMessage } from '../../state/records';
-import { fonts, IconTile, pictures, useGlass } from '../../ui';
+import { IconTile, useGlass } from '../../ui';
 import { Markdown } from './Markdown';
+import { MarkdownText } from './MarkdownText';
 import { TypingDots } from './TypingDots';
 
 interface ChatMessageBubbleProps {
@@ -24,11 +25,9 @@ export function ChatMessageBubble({ message, avatar }: ChatMessageBubbleProps) {
   return (
     <View style={[styles.row, styles.own]}>
       <View style={[styles.bubble, styles.ownBubble, { backgroundColor: glass.primarySoftBg }]}>
-        <Text selectable style={[styles.text, { color: glass.titleColor }]}>
-          {message.content}
-        </Text>
+        <MarkdownText text={message.content} />
       </View>
-      <Image source={avatar ? { uri: avatar } : pictures.person} style={styles.avatar} alt="" />
+      <PersonPicture avatar={avatar} size={32} />
     </View>
   );
 }
@@ -63,6 +62,4 @@ const styles = StyleSheet.create({
   bubble: { borderRadius: 18, paddingHorizontal: 14, paddingVertical: 10 },
   ownBubble: { maxWidth: '78%', borderBottomRightRadius: 6 },
   assistantBubble: { maxWidth: '82%', borderWidth: 1, borderBottomLeftRadius: 6 },
-  text: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 21 },
-  avatar: { width: 32, height: 32, borderRadius: 16 },
 });

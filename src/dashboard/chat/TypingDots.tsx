@@ -4,7 +4,6 @@ import { useGlass } from '../../ui';
 
 const DOTS = [0, 1, 2];
 
-/** Shows that the assistant is at it. */
 export const TypingDots = () => (
   <View accessible accessibilityLabel="The assistant is writing" style={styles.dots}>
     {DOTS.map((place) => (

@@ -6,7 +6,6 @@ interface StarterGroup {
   starters: readonly { icon: IconName; text: string }[];
 }
 
-/** Questions to begin with. */
 export const QUICK_STARTERS: readonly StarterGroup[] = [
   {
     title: 'Sales',

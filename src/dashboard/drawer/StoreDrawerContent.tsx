@@ -27,7 +27,6 @@ type Props = Pick<DrawerContentComponentProps, 'navigation' | 'state'> & {
   items: readonly StoreDrawerEntry[];
 };
 
-/** The menu of an open store. */
 export function StoreDrawerContent({ navigation, state, store, items }: Props) {
   const { colors } = useTheme();
   const insets = useSafeAreaInsets();

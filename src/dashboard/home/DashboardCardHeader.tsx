@@ -18,7 +18,7 @@ export function DashboardCardHeader({
   stacked = false,
 }: DashboardCardHeaderProps) {
   return (
-    <View style={[styles.header, stacked ? styles.stacked : styles.row]}>
+    <View style={[styles.header, !stacked && styles.row]}>
       <View style={styles.texts}>
         <Strong accessibilityRole="header">{title}</Strong>
         {subtitle ? <Muted style={styles.subtitle}>{subtitle}</Muted> : null}
@@ -31,7 +31,6 @@ export function DashboardCardHeader({
 const styles = StyleSheet.create({
   header: { marginBottom: 14, gap: 10 },
   row: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between' },
-  stacked: {},
   texts: { flexShrink: 1, gap: 2 },
   subtitle: { fontSize: 12.5, lineHeight: 17 },
 });

@@ -1,17 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
+import { useCurrency } from '../../state/openStore';
 import type { StoreStatistics } from '../../state/records';
 import { FittingText, fonts, Icon } from '../../ui';
 import { salesAmountText } from './figures';
 
 interface MonthCardProps {
   statistics: StoreStatistics | null;
-  currency: string;
   syncing: boolean;
 }
 
 /** This month's sales. It keeps its dark ground in both themes. */
-export function MonthCard({ statistics, currency, syncing }: MonthCardProps) {
+export function MonthCard({ statistics, syncing }: MonthCardProps) {
   const month = new Date().toLocaleString(undefined, { month: 'long' });
   return (
     <View style={styles.card}>
@@ -23,7 +23,7 @@ export function MonthCard({ statistics, currency, syncing }: MonthCardProps) {
         </View>
       </View>
       <FittingText style={styles.amount}>
-        {salesAmountText(statistics?.totalSalesAmountThisMonth, currency)}
+        {salesAmountText(statistics?.totalSalesAmountThisMonth, useCurrency())}
       </FittingText>
       <Text style={styles.sub}>{`${statistics?.totalSalesThisMonth ?? 0} sales this month`}</Text>
     </View>

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { Text } from 'react-native-paper';
-import { fonts, type IconName, IconTile, PressableCard, useGlass } from '../../ui';
+import { fonts, type IconName, IconTile, PressableCard, Strong } from '../../ui';
 
 interface QuickActionProps {
   icon: IconName;
@@ -8,15 +7,12 @@ interface QuickActionProps {
   onPress: () => void;
 }
 
-export function QuickAction({ icon, label, onPress }: QuickActionProps) {
-  const glass = useGlass();
-  return (
-    <PressableCard onPress={onPress} style={styles.action}>
-      <IconTile icon={icon} />
-      <Text style={[styles.label, { color: glass.titleColor }]}>{label}</Text>
-    </PressableCard>
-  );
-}
+export const QuickAction = ({ icon, label, onPress }: QuickActionProps) => (
+  <PressableCard onPress={onPress} style={styles.action}>
+    <IconTile icon={icon} />
+    <Strong style={styles.label}>{label}</Strong>
+  </PressableCard>
+);
 
 const styles = StyleSheet.create({
   action: {

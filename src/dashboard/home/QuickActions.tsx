@@ -4,7 +4,6 @@ import { useAppAccessControl, useItemRights } from '../../state/accessRights';
 import { type IconName, useAppNavigation } from '../../ui';
 import { QuickAction } from './QuickAction';
 
-/** What the user does most, one tap away. */
 export function QuickActions() {
   const navigation = useAppNavigation();
   const { canUserDo } = useAppAccessControl();

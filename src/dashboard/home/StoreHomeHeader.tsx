@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { systemAlert } from '../../platform/alert';
 import { useOpenStore } from '../../state/openStore';
 import { useExitStore } from '../../stores/useExitStore';
-import { fonts, IconButton, useGlass, useStoreMenu } from '../../ui';
+import { fonts, IconButton, Strong, useGlass, useStoreMenu } from '../../ui';
 
 /** Names the open store, between the way into its menu and the way out of it. */
 export function StoreHomeHeader() {
@@ -36,13 +36,9 @@ export function StoreHomeHeader() {
         onPress={openMenu}
       />
       <View style={styles.texts}>
-        <Text
-          accessibilityRole="header"
-          numberOfLines={1}
-          style={[styles.name, { color: glass.titleColor }]}
-        >
+        <Strong accessibilityRole="header" numberOfLines={1} style={styles.name}>
           {store?.storeName}
-        </Text>
+        </Strong>
         <View style={styles.place}>
           <View style={styles.openDot} />
           <Text numberOfLines={1} style={[styles.placeText, { color: glass.mutedFg }]}>

@@ -7,9 +7,9 @@ export interface ReportDefinition {
   icon: IconName;
   requiredFeature: string;
   /** Summarized or detailed. */
-  supportsReportType: boolean;
+  supportsReportType?: boolean;
   /** Can be limited to the items that go to the accounting package, or to the others. */
-  supportsAccountingSync: boolean;
+  supportsAccountingSync?: boolean;
   /** Can be made for one storage center, where a store has several. */
   periodCenterOptions?: boolean;
   leaveOutUnmovedOption?: boolean;
@@ -18,12 +18,9 @@ export interface ReportDefinition {
   generate: (typeof ReportsService)[keyof typeof ReportsService];
 }
 
-const plain = { supportsReportType: false, supportsAccountingSync: false };
-
 /** What the service can make a file of, in the order of the screen. */
 export const REPORTS: readonly ReportDefinition[] = [
   {
-    ...plain,
     id: 'sales',
     label: 'Sales Report',
     icon: 'chart-areaspline',
@@ -33,7 +30,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateSalesReport,
   },
   {
-    ...plain,
     id: 'profitAnalysis',
     label: 'Profit Analysis Report',
     icon: 'chart-line',
@@ -42,7 +38,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateProfitAnalysisReport,
   },
   {
-    ...plain,
     id: 'purchases',
     label: 'Purchases Report',
     icon: 'chart-bar-stacked',
@@ -52,7 +47,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generatePurchasesReport,
   },
   {
-    ...plain,
     id: 'inventory',
     label: 'Inventory Report',
     icon: 'chart-bar',
@@ -61,7 +55,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateInventoryReport,
   },
   {
-    ...plain,
     id: 'stockMovement',
     label: 'Stock Movement Report',
     icon: 'swap-vertical',
@@ -71,7 +64,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateStockMovementReport,
   },
   {
-    ...plain,
     id: 'expenses',
     label: 'Expenses Report',
     icon: 'chart-waterfall',
@@ -79,7 +71,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateExpensesReport,
   },
   {
-    ...plain,
     id: 'customerDebts',
     label: 'Customer Debts Report',
     icon: 'account-clock-outline',
@@ -87,7 +78,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateCustomerDebtsReport,
   },
   {
-    ...plain,
     id: 'customerSales',
     label: 'Customer Sales Report',
     icon: 'account-cash-outline',
@@ -95,7 +85,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateCustomerSalesReport,
   },
   {
-    ...plain,
     id: 'taxation',
     label: 'Taxation Report',
     icon: 'file-percent-outline',
@@ -103,7 +92,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateTaxationReport,
   },
   {
-    ...plain,
     id: 'shifts',
     label: 'Shifts Report',
     icon: 'clock-outline',
@@ -111,7 +99,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateShiftsReport,
   },
   {
-    ...plain,
     id: 'shiftVariance',
     label: 'Shift Variance Report',
     icon: 'scale-balance',
@@ -119,7 +106,6 @@ export const REPORTS: readonly ReportDefinition[] = [
     generate: ReportsService.generateShiftVarianceReport,
   },
   {
-    ...plain,
     id: 'storageCenters',
     label: 'Storage Centers Report',
     icon: 'warehouse',

@@ -74,11 +74,7 @@ export function HomeScreen() {
               onPress={linkTo('stockTransfer', { tab: 'incoming' })}
             />
             {isOwner ? (
-              <MonthCard
-                statistics={statistics}
-                currency={currency}
-                syncing={refreshing || !isOfToday}
-              />
+              <MonthCard statistics={statistics} syncing={refreshing || !isOfToday} />
             ) : null}
             <QuickActions />
             <HomeStats
@@ -126,11 +122,7 @@ export function HomeScreen() {
                 />
               ) : null}
               {seesItems && topSelling.length > 0 ? (
-                <TopSellingList
-                  items={topSelling}
-                  currency={currency}
-                  onPress={linkTo('businessItems')}
-                />
+                <TopSellingList items={topSelling} onPress={linkTo('businessItems')} />
               ) : null}
               {canUserDo('aiAssistant.chat') && openAssistant ? (
                 <AssistantCard onPress={openAssistant} />

@@ -25,7 +25,7 @@ export function ReportsScreen() {
   const choose = (changes: Partial<ReportChoices>) =>
     setChoices((current) => ({ ...current, ...changes }));
   const showsAccountingSync = (report: ReportDefinition) =>
-    hasAccounting && report.supportsAccountingSync;
+    hasAccounting && report.supportsAccountingSync === true;
 
   /** The request for a report as it is chosen now; where there can't be one, the user is told why. */
   const requestFor = (report: ReportDefinition) => {

@@ -9,14 +9,12 @@ import type { MobileMoneyProvider, SaleItem } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
 import { useAppSelector } from '../../state/store';
 import {
-  findProvider,
   hideMessage,
   moneyFromText,
-  needsMobileMoneyProvider,
   nextMoneyText,
   SALE_METHOD_CASH,
   SALE_METHOD_CREDIT,
-  useMobileMoneyProviders,
+  usePaymentMethod,
 } from '../../ui';
 import { creditNeedsCustomer } from './salePayment';
 
@@ -36,26 +34,23 @@ export function usePayment() {
   const customers = useAppSelector((state) => state.customers.customers);
 
   const total = sumOf(lines, 'itemTotal');
-  const [method, setMethod] = useState(SALE_METHOD_CASH);
+  const choice = usePaymentMethod();
+  const { method } = choice;
   const [typed, setTyped] = useState(() => plainAmount(total));
-  const providers = useMobileMoneyProviders(method);
-  const [providerId, setProviderId] = useState<string | null>(null);
-  const [providerMissing, setProviderMissing] = useState(false);
 
   const isCash = method === SALE_METHOD_CASH;
   const isCredit = method === SALE_METHOD_CREDIT;
   useCustomersForCredit(isCredit);
   const showCustomer = isCredit || canUserDo('customer.list');
   const customer = showCustomer ? resolveSaleCustomer(customers, customerId) : null;
-  const needsProvider = needsMobileMoneyProvider(method, providers);
   const paid = moneyFromText(typed);
   const tooMuch = toHundredths(paid) > toHundredths(total);
 
   return {
+    ...choice,
     itemCount: lines.length,
     total,
     tax: sumOf(lines, 'itemTaxAmount'),
-    method,
     isCash,
     isCredit,
     typed,
@@ -67,34 +62,23 @@ export function usePayment() {
     customer,
     namedCustomer: customer && !isDefaultCustomer(customer) ? customer : null,
     needsCustomer: creditNeedsCustomer(method, customer),
-    providers,
-    needsProvider,
-    provider: needsProvider ? findProvider(providers, providerId) : null,
-    providerId,
-    providerMissing,
 
     pickMethod(code: string) {
       if (code === method) return;
       hideMessage();
-      setMethod(code);
+      choice.pickMethod(code);
       if (code === SALE_METHOD_CREDIT) setTyped('');
       if (code === SALE_METHOD_CASH) setTyped(plainAmount(total));
-      if (!needsMobileMoneyProvider(code, providers)) {
-        setProviderId(null);
-        setProviderMissing(false);
-      }
     },
     type(text: string) {
       // What was wrong with the last press is being put right, and the message covers the change.
       hideMessage();
       setTyped(nextMoneyText(typed, text));
     },
-    pickProvider({ mobileMoneyProviderId }: MobileMoneyProvider) {
+    pickProvider(provider: MobileMoneyProvider) {
       hideMessage();
-      setProviderId(String(mobileMoneyProviderId));
-      setProviderMissing(false);
+      choice.pickProvider(provider);
     },
-    askForProvider: () => setProviderMissing(true),
   };
 }
 

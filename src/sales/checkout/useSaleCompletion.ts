@@ -20,7 +20,7 @@ import type { Store } from '../../state/records';
 import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';
-import { hideMessage, showMessage, useAppNavigation, useIsMounted } from '../../ui';
+import { hideMessage, showMessage, useAppNavigation, useIsMounted, useLive } from '../../ui';
 import { printingAppLauncher } from '../printing/printingAppLauncher';
 import { saleErrorText } from '../sending/refusalText';
 import type { SaleSendResult } from '../sending/submission';
@@ -28,7 +28,6 @@ import { cancelHeldSale, retryHeldSale, submitSale } from '../sending/submitSale
 import { type PaymentSnapshot, type SaleCompletion, submissionOf } from './completion';
 import { paymentProblem } from './salePayment';
 import { saleSendBlocked } from './saleSummary';
-import { useLive } from './useLive';
 import type { Payment } from './usePayment';
 
 type Step = 'editing' | 'checking' | 'sending';

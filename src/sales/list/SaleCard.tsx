@@ -4,12 +4,11 @@ import type { Sale } from '../../state/records';
 import { setActiveSale } from '../../state/slices/saleSlice';
 import { store } from '../../state/store';
 import {
-  getPaymentMethodLabel,
   paddedId,
-  paymentLabelWithProvider,
   RecordCard,
   saleCustomerName,
   saleDateTime,
+  salePaymentLabel,
   shortRecordTotal,
   useAppNavigation,
 } from '../../ui';
@@ -25,9 +24,7 @@ interface Props {
 }
 
 export const salePaymentText = (sale: Sale): string | null =>
-  sale.paymentMethod
-    ? `Paid by • ${paymentLabelWithProvider(getPaymentMethodLabel(sale.paymentMethod), sale.saleMobileMoneyProvider)}`
-    : null;
+  sale.paymentMethod ? `Paid by • ${salePaymentLabel(sale)}` : null;
 
 export const SaleCard = memo(function SaleCard({ sale, onPress, open, children }: Props) {
   const navigation = useAppNavigation();

@@ -33,18 +33,15 @@ export function PrinterUpdateDialog({
       <Dialog.Icon icon="printer-alert" size={36} />
       <Dialog.Title style={styles.title}>{PRINTER_UPDATE_MESSAGE}</Dialog.Title>
       <DialogBody contentContainerStyle={styles.choices}>
-        {choices.map((choice, place) => {
-          const waits = busy && choice === 'update';
-          return (
-            <SoftActionButton
-              key={choice}
-              {...CHOICES[choice]}
-              variant={place === 0 ? 'primary' : 'ghost'}
-              busy={waits}
-              onPress={() => onChoose(choice)}
-            />
-          );
-        })}
+        {choices.map((choice, place) => (
+          <SoftActionButton
+            key={choice}
+            {...CHOICES[choice]}
+            variant={place === 0 ? 'primary' : 'ghost'}
+            busy={busy && choice === 'update'}
+            onPress={() => onChoose(choice)}
+          />
+        ))}
       </DialogBody>
     </KeyboardAwareDialog>
   );

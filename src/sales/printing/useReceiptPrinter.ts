@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
+import { useLive } from '../../ui';
 import type { PrinterUpdateDialogProps } from './PrinterUpdateDialog';
 import { printingAppLauncher } from './printingAppLauncher';
 import { type PrinterUpdateChoice, printerUpdateChoices, type ReceiptKind } from './printRules';
@@ -23,25 +24,20 @@ export function useReceiptPrinter(onError: (text: string) => void): {
   printing: boolean;
   promptProps: PrinterUpdateDialogProps;
 } {
-  const [printing, setPrinting] = useState(false);
+  const [printing, setPrinting, printingNow] = useLive(false);
   const [asked, setAsked] = useState<ReceiptPrintJob | null>(null);
   // Outlives the question, so that the dialog doesn't fall in while it fades.
   const [choices, setChoices] = useState<PrinterUpdateChoice[]>([]);
-  const [updating, setUpdating] = useState(false);
-  // State is a drawing too late to stop the second press of a double tap.
-  const running = useRef(false);
-  const fetching = useRef(false);
+  const [updating, setUpdating, updatingNow] = useLive(false);
 
   async function send(job: ReceiptPrintJob, takesBalance: boolean) {
-    if (running.current) return;
-    running.current = true;
+    if (printingNow.current) return;
     setPrinting(true);
     try {
       await job.send(takesBalance);
     } catch (error) {
       onError(printingAppLauncher.printErrorText(error));
     } finally {
-      running.current = false;
       setPrinting(false);
     }
   }
@@ -52,7 +48,6 @@ export function useReceiptPrinter(onError: (text: string) => void): {
   }
 
   async function update(job: ReceiptPrintJob) {
-    fetching.current = true;
     setUpdating(true);
     try {
       const problem = await printingAppLauncher.openPrintingAppUpdate();
@@ -60,13 +55,12 @@ export function useReceiptPrinter(onError: (text: string) => void): {
       setAsked((current) => (current === job ? null : current));
       if (problem) onError(problem);
     } finally {
-      fetching.current = false;
       setUpdating(false);
     }
   }
 
   function choose(choice: PrinterUpdateChoice) {
-    if (!asked || fetching.current) return;
+    if (!asked || updatingNow.current) return;
     if (choice === 'update') {
       void update(asked);
       return;
@@ -78,7 +72,7 @@ export function useReceiptPrinter(onError: (text: string) => void): {
 
   return {
     print(job) {
-      if (running.current) return;
+      if (printingNow.current) return;
       if (printingAppLauncher.checkBeforePrinting(job.receipt) === 'ask-update') ask(job);
       else void send(job, true);
     },

@@ -8,15 +8,12 @@ import {
   ABOVE_BOTTOM_BAR,
   BottomBar,
   column,
-  FieldLabel,
   FormScrollView,
   InfoBanner,
-  MobileMoneyProviderSelect,
-  PaymentTiles,
+  PaymentMethodCards,
   SALE_PAYMENT_METHODS,
   Screen,
   SoftActionButton,
-  SurfaceCard,
   showMessage,
   useAppNavigation,
   useDoubleTapGuard,
@@ -94,22 +91,11 @@ function Checkout({ store }: { store: Store }) {
             note={isCredit && namedCustomer ? owesAlreadyText(namedCustomer.owes, currency) : null}
           />
         ) : null}
-        <SurfaceCard>
-          <FieldLabel>Payment Method</FieldLabel>
-          <PaymentTiles
-            methods={SALE_PAYMENT_METHODS}
-            value={payment.method}
-            onChange={payment.pickMethod}
-          />
-        </SurfaceCard>
-        {payment.needsProvider ? (
-          <MobileMoneyProviderSelect
-            providers={payment.providers}
-            value={payment.providerId}
-            onChange={payment.pickProvider}
-            showError={payment.providerMissing}
-          />
-        ) : null}
+        <PaymentMethodCards
+          label="Payment Method"
+          methods={SALE_PAYMENT_METHODS}
+          payment={payment}
+        />
         {isCash || (isCredit && namedCustomer) ? (
           <AmountPaidCard payment={payment} currency={currency} onDone={complete} />
         ) : null}
@@ -128,7 +114,6 @@ function Checkout({ store }: { store: Store }) {
             busy={isBusy}
             disabled={blocked}
             onPress={complete}
-            style={styles.complete}
           />
         </View>
       </BottomBar>
@@ -164,5 +149,4 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   top: { ...column, paddingTop: 4, paddingBottom: 12 },
   content: { ...column, paddingBottom: 16 },
-  complete: { width: '100%', maxWidth: 608, alignSelf: 'center' },
 });

@@ -84,7 +84,6 @@ export function CompleteSalesReturnScreen() {
             size="lg"
             busy={busy}
             onPress={complete}
-            style={styles.complete}
           />
         </View>
       </BottomBar>
@@ -104,5 +103,4 @@ const styles = StyleSheet.create({
     fontSize: 32,
     lineHeight: 40,
   },
-  complete: { width: '100%', maxWidth: 608, alignSelf: 'center' },
 });

@@ -40,69 +40,42 @@ interface CountDialogProps {
   onDismiss: () => void;
 }
 
-interface CashCountProps {
+/** The open store unless another is named. */
+interface ShiftStore {
+  storeId?: RecordId;
+  currency?: string;
+}
+
+type OnCounted = (shift: Shift) => void;
+
+export const CloseShiftDialog = ({
+  visible,
+  shift,
+  onClosed,
+  ...dialog
+}: CountDialogProps & ShiftStore & { onClosed?: OnCounted }) =>
+  visible && shift ? (
+    <CashCount kind="close" shift={shift} onCounted={onClosed} {...dialog} />
+  ) : null;
+
+/** Adds the count to a shift that the service closed by itself. */
+export const CountShiftDialog = ({
+  visible,
+  shift,
+  ...dialog
+}: CountDialogProps & { onCounted?: OnCounted }) =>
+  visible && shift ? <CashCount kind="count" shift={shift} {...dialog} /> : null;
+
+interface CashCountProps extends ShiftStore {
   kind: keyof typeof COUNTS;
   shift: Shift;
-  storeId: RecordId | undefined;
-  currency: string;
-  onCounted?: (shift: Shift) => void;
+  onCounted?: OnCounted;
   onDismiss: () => void;
 }
 
-/** Closes an open shift with the cash in its drawer. The store is the open one unless another is named. */
-export function CloseShiftDialog({
-  visible,
-  shift,
-  storeId,
-  currency,
-  onClosed,
-  onDismiss,
-}: CountDialogProps & {
-  storeId?: RecordId;
-  currency?: string;
-  onClosed?: (shift: Shift) => void;
-}) {
+function CashCount({ kind, shift: given, onCounted, onDismiss, ...named }: CashCountProps) {
   const store = useOpenStore();
-  return visible && shift ? (
-    <CashCount
-      kind="close"
-      shift={shift}
-      storeId={storeId ?? store?.storeId}
-      currency={currency ?? store?.storeCurrency ?? ''}
-      onCounted={onClosed}
-      onDismiss={onDismiss}
-    />
-  ) : null;
-}
-
-/** Adds the count to a shift that the service closed by itself. */
-export function CountShiftDialog({
-  visible,
-  shift,
-  onCounted,
-  onDismiss,
-}: CountDialogProps & { onCounted?: (shift: Shift) => void }) {
-  const store = useOpenStore();
-  return visible && shift ? (
-    <CashCount
-      kind="count"
-      shift={shift}
-      storeId={store?.storeId}
-      currency={store?.storeCurrency ?? ''}
-      onCounted={onCounted}
-      onDismiss={onDismiss}
-    />
-  ) : null;
-}
-
-function CashCount({
-  kind,
-  shift: given,
-  storeId,
-  currency,
-  onCounted,
-  onDismiss,
-}: CashCountProps) {
+  const { storeId = store?.storeId, currency = store?.storeCurrency ?? '' } = named;
   const texts = COUNTS[kind];
   const form = useCashForm(`shift:${given.shiftId}`);
   // Others sell and pay into the same drawer: held against older figures, their cash looks left over.
@@ -160,7 +133,6 @@ function CashCount({
         currency={currency}
         expectedCash={shift.shiftExpectedCash}
         showVariance={!isCashHidden(shift)}
-        disabled={form.sending.busy}
       />
     </CashFormDialog>
   );

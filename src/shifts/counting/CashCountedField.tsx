@@ -11,7 +11,6 @@ interface CashCountedFieldProps {
   currency: string;
   expectedCash: Amount | null | undefined;
   showVariance: boolean;
-  disabled: boolean;
 }
 
 /** Takes the cash counted in the drawer, and shows at once how far it is off. */

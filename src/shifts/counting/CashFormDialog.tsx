@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { TextInput } from 'react-native-paper';
-import { ConfirmDialog, FieldError, readTyped, TextField, useSending } from '../../ui';
+import { ConfirmDialog, FieldError, readTyped, Shut, TextField, useSending } from '../../ui';
 
 /** What is typed into a dialog that takes counted cash, and its way to the service. */
 export function useCashForm(thing: string) {
@@ -49,25 +49,19 @@ export function CashFormDialog({
   problem = form.sending.problem?.text,
   ...answers
 }: CashFormDialogProps) {
-  const { busy, keepsUser } = form.sending;
   const error = form.wrongCash ?? problem;
   return (
-    <ConfirmDialog
-      visible
-      title={title}
-      confirmLabel={title}
-      sending={{ busy, keepsUser }}
-      {...answers}
-    >
-      {children}
-      <TextField
-        label="Note (optional)"
-        maxLength={255}
-        placeholder={notePlaceholder}
-        disabled={busy}
-        value={form.note}
-        onChangeText={form.setNote}
-      />
+    <ConfirmDialog visible title={title} confirmLabel={title} sending={form.sending} {...answers}>
+      <Shut when={form.sending.busy}>
+        {children}
+        <TextField
+          label="Note (optional)"
+          maxLength={255}
+          placeholder={notePlaceholder}
+          value={form.note}
+          onChangeText={form.setNote}
+        />
+      </Shut>
       {error ? <FieldError>{error}</FieldError> : null}
     </ConfirmDialog>
   );
@@ -78,7 +72,6 @@ interface CashFieldProps {
   value: string;
   onChangeText: (typed: string) => void;
   currency: string;
-  disabled?: boolean;
   error?: string | null | false;
   autoFocus?: boolean;
   onSubmitEditing?: () => void;

@@ -9,6 +9,7 @@ import {
   SoftActionButton,
   TextField,
   ThemedDropdown,
+  useNetworkStatus,
 } from '../../ui';
 import { CashField } from '../counting/CashFormDialog';
 import {
@@ -49,7 +50,6 @@ interface DrawerEntryProps {
   /** Runs at every change of what is typed. */
   onChange: () => void;
   busy: boolean;
-  isOffline: boolean;
   onSave: (transaction: DrawerRequest) => void;
 }
 
@@ -63,7 +63,6 @@ export function DrawerEntry({
   error,
   onChange,
   busy,
-  isOffline,
   onSave,
 }: DrawerEntryProps) {
   const [entry, setEntry] = useState<Entry>({
@@ -73,6 +72,7 @@ export function DrawerEntry({
     note: '',
   });
   const [tried, setTried] = useState(false);
+  const { isOffline } = useNetworkStatus();
   const direction = canPayIn && (entry.direction === 'in' || !canPayOut) ? 'in' : 'out';
   const reasons = reasonsFor(direction);
   const isReason = reasons.some(({ key }) => key === entry.reason);

@@ -11,7 +11,6 @@ import {
   ConfirmDialog,
   DialogBody,
   FieldError,
-  fonts,
   InfoBanner,
   KeyboardAwareDialog,
   Muted,
@@ -19,6 +18,7 @@ import {
   OutdatedNotice,
   SectionTitle,
   type Sending,
+  Strong,
   showMessage,
   useGlass,
   useNetworkStatus,
@@ -142,9 +142,7 @@ function OpenDrawer({
           {cashInDrawer === null ? null : (
             <View style={[styles.cash, { backgroundColor: glass.primarySoftBg }]}>
               <Text style={{ color: glass.mutedFg }}>Cash in the drawer now</Text>
-              <Text style={[styles.sum, { color: glass.titleColor }]}>
-                {minusFirstMoney(cashInDrawer, currency)}
-              </Text>
+              <Strong style={styles.sum}>{minusFirstMoney(cashInDrawer, currency)}</Strong>
             </View>
           )}
           {isOffline ? <InfoBanner icon="wifi-off">Shifts need internet</InfoBanner> : null}
@@ -164,7 +162,6 @@ function OpenDrawer({
                 forget();
               }}
               busy={busy}
-              isOffline={isOffline}
               onSave={save}
             />
           ) : problem ? (
@@ -230,6 +227,6 @@ function DeleteQuestion({ row, currency, ...dialog }: DeleteQuestionProps) {
 
 const styles = StyleSheet.create({
   cash: { borderRadius: 14, padding: 14, marginBottom: 16, gap: 2 },
-  sum: { fontFamily: fonts.bold, fontSize: 22 },
+  sum: { fontSize: 22 },
   list: { marginLeft: 0, marginTop: 20, marginBottom: 2 },
 });

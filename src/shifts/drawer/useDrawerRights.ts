@@ -12,7 +12,6 @@ export function useManagesShifts(): boolean {
   return listSaysSo || canUserDo('shift.manage');
 }
 
-/** What the user may do with the drawer of a shift. */
 export function useDrawerRights(shift: Shift | null) {
   const userId = useAppSelector((state) => state.auth.user?.id);
   const online = useAppSelector((state) => !state.offline.isOffline);

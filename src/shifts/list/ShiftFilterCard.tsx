@@ -18,7 +18,6 @@ interface ShiftFilterCardProps {
   cashiers: readonly CashierChoice[] | null;
 }
 
-/** Narrows the list of shifts by state, days and cashier. */
 export function ShiftFilterCard({ filter, onChange, cashiers }: ShiftFilterCardProps) {
   const { startDate, endDate } = filter;
   return (

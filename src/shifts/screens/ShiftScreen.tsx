@@ -183,7 +183,6 @@ function Section({ title, details }: { title: string; details: Detail[] }) {
   );
 }
 
-/** The buttons of what the user may do with the shift now. */
 function ShiftActions({ shift, onChanged }: Pick<ShiftDetailsProps, 'shift' | 'onChanged'>) {
   const userId = useAppSelector((state) => state.auth.user?.id);
   const online = useAppSelector((state) => !state.offline.isOffline);

@@ -11,7 +11,6 @@ interface SettingProps {
   children?: ReactNode;
 }
 
-/** A card that is one switch. */
 function SettingSwitch({ title, help, value, onChange, disabled, children }: SettingProps) {
   return (
     <SurfaceCard>

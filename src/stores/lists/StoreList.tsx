@@ -9,7 +9,6 @@ interface Props {
   emptyText: string;
 }
 
-/** A whole screen of store cards. */
 export function StoreList({ title, stores, emptyText }: Props) {
   const navigation = useAppNavigation();
   return (

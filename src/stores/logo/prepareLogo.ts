@@ -12,7 +12,6 @@ import {
   logoTypeProblem,
 } from './logoRules';
 
-/** A picture ready to be sent as a store's logo. */
 export interface PreparedLogo extends Size {
   uri: string;
   warning: string | null;

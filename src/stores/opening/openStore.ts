@@ -4,6 +4,7 @@ import { probe } from '../../offline/connectivityWatch';
 import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { logFailure } from '../../platform/log';
+import { withinTimeLimit } from '../../platform/timeLimit';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { readAgain, readDoubting } from '../../server/loader/keeper';
 import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
@@ -99,13 +100,10 @@ async function answersOrCopies(
     answers = load(storeId);
     return answers;
   });
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const patience = new Promise<'over'>((ends) => {
-    timer = setTimeout(() => ends('over'), Math.max(0, opensBy - Date.now()));
-  });
-  const first = await Promise.race([answers, patience]).finally(() => clearTimeout(timer));
-  // From here on, a failure no longer matters: the lists are read again in the open store.
-  if (first === 'over') await savedCopies.showMeanwhile(storeId).catch(() => answers);
+  const settled = Promise.allSettled([answers]);
+  const isInTime = await withinTimeLimit(settled, Math.max(0, opensBy - Date.now()));
+  // Once the time is over, a failure no longer matters: the lists are read again in the open store.
+  await (isInTime ? answers : savedCopies.showMeanwhile(storeId).catch(() => answers));
 }
 
 /** The card may have shown an old record of the store, saved when it was last opened. */

@@ -27,7 +27,7 @@ import {
 } from '../form/SettingSwitch';
 import { StoreDetailFields, StoreNameFields } from '../form/StoreFields';
 import { saveStore } from '../form/saveStore';
-import { storeFormFrom } from '../form/storeFormRules';
+import { type StoreFormValues, storeFormFrom } from '../form/storeFormRules';
 import { useStoreForm } from '../form/useStoreForm';
 import { LogoSection } from '../logo/LogoSection';
 import { useLogoPicker } from '../logo/useLogoPicker';
@@ -95,6 +95,10 @@ export function EditStoreScreen() {
   };
 
   const { values, errors, change } = form;
+  const changeClosing = (changes: Partial<StoreFormValues>) => {
+    mark({ closeTime: null });
+    change(changes);
+  };
   return (
     <FormScreen title="Update Store" onBackPress={leave}>
       <StoreNameFields form={form} />
@@ -123,14 +127,8 @@ export function EditStoreScreen() {
       <AutoCloseSetting
         on={values.autoClose}
         time={values.closeTime}
-        onChangeOn={(autoClose) => {
-          mark({ closeTime: null });
-          change({ autoClose });
-        }}
-        onChangeTime={(closeTime) => {
-          mark({ closeTime: null });
-          change({ closeTime });
-        }}
+        onChangeOn={(autoClose) => changeClosing({ autoClose })}
+        onChangeTime={(closeTime) => changeClosing({ closeTime })}
         error={errors.closeTime}
       />
       {isOutdated ? <OutdatedNotice place="page" /> : null}

@@ -10,6 +10,7 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppSelector } from '../../state/store';
 import {
   EmptyState,
+  type FloatingButton,
   FloatingButtons,
   pictures,
   Spinner,
@@ -55,6 +56,21 @@ export function StoresScreen() {
     }
   };
 
+  const buttons: FloatingButton[] = [
+    {
+      icon: 'storefront-outline',
+      label: 'Other Stores',
+      onPress: () => navigation.navigate('OtherStoresScreen'),
+    },
+    {
+      icon: 'archive-clock',
+      label: 'Archived',
+      onPress: () => navigation.navigate('ArchivedStoresScreen'),
+    },
+  ];
+  const add = () => navigation.navigate('NewStoreScreen');
+  if (!exclusive) buttons.push({ icon: 'plus', label: 'Add Store', onPress: add });
+
   return (
     <>
       <HomeTabHeader
@@ -87,30 +103,7 @@ export function StoresScreen() {
       <FloatingButtons
         extended={atTop && labelsFit}
         bottom={clearance}
-        buttons={[
-          {
-            icon: 'storefront-outline',
-            label: 'Other Stores',
-            onPress: () => navigation.navigate('OtherStoresScreen'),
-            disabled: isOffline,
-          },
-          {
-            icon: 'archive-clock',
-            label: 'Archived',
-            onPress: () => navigation.navigate('ArchivedStoresScreen'),
-            disabled: isOffline,
-          },
-          ...(exclusive
-            ? []
-            : [
-                {
-                  icon: 'plus' as const,
-                  label: 'Add Store',
-                  onPress: () => navigation.navigate('NewStoreScreen'),
-                  disabled: isOffline,
-                },
-              ]),
-        ]}
+        buttons={buttons.map((button) => ({ ...button, disabled: isOffline }))}
       />
     </>
   );

@@ -11,7 +11,7 @@ interface LinkFormProps {
 
 /** Where an owner tests, connects, changes and disconnects an integration. */
 export function LinkForm({ integration, link }: LinkFormProps) {
-  const { name, status, fields = [] } = integration;
+  const { status, fields = [] } = integration;
   const { isBusy, running } = link;
   return (
     <>
@@ -44,26 +44,15 @@ export function LinkForm({ integration, link }: LinkFormProps) {
           onPress={() => link.submit('link')}
           style={below}
         />
-        {status === null ? null : (
-          <DisconnectButton
-            name={name}
-            isRunning={running === 'unlink'}
-            onDisconnect={link.unlink}
-          />
-        )}
+        {status === null ? null : <DisconnectButton integration={integration} link={link} />}
       </Shut>
     </>
   );
 }
 
-interface DisconnectButtonProps {
-  name: string;
-  isRunning: boolean;
-  onDisconnect: () => void;
-}
-
-function DisconnectButton({ name, isRunning, onDisconnect }: DisconnectButtonProps) {
+function DisconnectButton({ integration: { name }, link }: LinkFormProps) {
   const [asks, setAsks] = useState(false);
+  const isRunning = link.running === 'unlink';
   return (
     <>
       <SoftActionButton
@@ -83,7 +72,7 @@ function DisconnectButton({ name, isRunning, onDisconnect }: DisconnectButtonPro
         onCancel={() => setAsks(false)}
         onConfirm={() => {
           setAsks(false);
-          onDisconnect();
+          link.unlink();
         }}
       />
     </>

@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
+import { useRefresh } from '../../ui';
 import { say } from '../say';
 
 const FORBIDDEN = 403;
@@ -12,16 +13,13 @@ export function useIntegrationsList(storeId: RecordId) {
   const { loadIntegrations, loadIntegrationEvents } = useAppDataLoader();
   const [isFirstLoad, setIsFirstLoad] = useState(true);
   const [hasFailed, setHasFailed] = useState(false);
-  const [refreshing, setRefreshing] = useState(false);
 
   const load = useCallback(async () => {
     let failed = true;
     try {
       const { success, httpStatus, message } = await loadIntegrations(storeId);
       failed = success !== true && httpStatus !== FORBIDDEN;
-      if (failed) {
-        say(message || 'Could not load integrations.');
-      }
+      if (failed) say(message || 'Could not load integrations.');
       await loadIntegrationEvents(storeId);
     } catch (error) {
       logFailure('Failed to load integrations', error);
@@ -34,10 +32,5 @@ export function useIntegrationsList(storeId: RecordId) {
 
   useFocusEffect(useCallback(() => void load(), [load]));
 
-  const refresh = async () => {
-    setRefreshing(true);
-    await load();
-    setRefreshing(false);
-  };
-  return { isFirstLoad, hasFailed, refreshing, refresh: () => void refresh() };
+  return { isFirstLoad, hasFailed, ...useRefresh(load) };
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useOpenStoreId } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import {
@@ -41,9 +41,7 @@ function IntegrationDetail({ integrationKey }: { integrationKey: string }) {
   if (!integration) {
     return (
       <Screen title="Integration" onBackPress={goBack}>
-        <View style={styles.waiting}>
-          <Spinner />
-        </View>
+        <Spinner style={{ flex: 1 }} />
       </Screen>
     );
   }
@@ -84,7 +82,6 @@ function IntegrationDetail({ integrationKey }: { integrationKey: string }) {
 }
 
 const styles = StyleSheet.create({
-  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   name: { fontSize: 17, marginBottom: 4 },
   section: { marginTop: 10 },
 });

@@ -1,4 +1,4 @@
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { RefreshControl, ScrollView } from 'react-native';
 import { useOpenStoreId } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import {
@@ -30,9 +30,7 @@ export function IntegrationsScreen() {
       actions={[{ icon: 'refresh', label: 'Refresh', onPress: refresh }]}
     >
       {isFirstLoad ? (
-        <View style={styles.waiting}>
-          <Spinner />
-        </View>
+        <Spinner style={{ flex: 1 }} />
       ) : (
         <ScrollView
           contentContainerStyle={[column, { paddingTop: 8, paddingBottom }]}
@@ -64,7 +62,3 @@ export function IntegrationsScreen() {
     </Screen>
   );
 }
-
-const styles = StyleSheet.create({
-  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-});

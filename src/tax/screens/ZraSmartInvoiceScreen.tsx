@@ -91,7 +91,7 @@ export function ZraSmartInvoiceScreen() {
         {profileCard}
       </>
     ),
-    rejected: () => <RejectedStatus reason={rejectionReason} canManage={canManage} />,
+    rejected: () => <RejectedStatus reason={rejectionReason} />,
     disabled: () => (
       <>
         <StatusCard
@@ -118,7 +118,7 @@ export function ZraSmartInvoiceScreen() {
     ),
     active: () => (
       <>
-        <ActiveStatus canManage={canManage} action={action} />
+        <ActiveStatus action={action} />
         {profileCard}
         <SyncLogButton />
       </>

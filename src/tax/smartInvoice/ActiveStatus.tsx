@@ -15,29 +15,21 @@ import {
   useGlass,
   ValueRows,
 } from '../../ui';
+import { useCanManageIntegrations } from '../integrationRights';
 import { StatusCard } from './StatusCard';
 import { maskedTpin } from './statusRules';
 import type { useSmartInvoiceAction } from './useSmartInvoiceAction';
 
-interface ActiveStatusProps {
-  canManage: boolean;
-  action: ReturnType<typeof useSmartInvoiceAction>;
-}
+type Props = { action: ReturnType<typeof useSmartInvoiceAction> };
 
 /** How many sales have reached the tax authority, and which hang. */
-export function ActiveStatus({ canManage, action }: ActiveStatusProps) {
+export function ActiveStatus({ action }: Props) {
   const glass = useGlass();
+  const canManage = useCanManageIntegrations();
   const { syncedCount, pendingCount, failedCount, deviceInfo } = useAppSelector(({ zra }) => zra);
   return (
     <>
-      <StatusCard
-        view="active"
-        action={
-          canManage ? (
-            <DisableButton busy={action.busy} onDisable={() => action.run('disable')} />
-          ) : null
-        }
-      />
+      <StatusCard view="active" action={canManage ? <DisableButton action={action} /> : null} />
       <SectionTitle>Sync Overview</SectionTitle>
       <View style={styles.counts}>
         <Count label="Synced" count={syncedCount} color={glass.successSoftFg} />
@@ -59,12 +51,12 @@ export function ActiveStatus({ canManage, action }: ActiveStatusProps) {
   );
 }
 
-function DisableButton({ busy, onDisable }: { busy: boolean; onDisable: () => void }) {
+function DisableButton({ action }: Props) {
   const { colors } = useTheme();
   const [asks, setAsks] = useState(false);
   return (
     <>
-      <Button textColor={colors.error} disabled={busy} onPress={() => setAsks(true)}>
+      <Button textColor={colors.error} disabled={action.busy} onPress={() => setAsks(true)}>
         Disable
       </Button>
       <ConfirmDialog
@@ -78,7 +70,7 @@ function DisableButton({ busy, onDisable }: { busy: boolean; onDisable: () => vo
         onCancel={() => setAsks(false)}
         onConfirm={() => {
           setAsks(false);
-          onDisable();
+          action.run('disable');
         }}
       />
     </>

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Caps, Muted, SoftActionButton, useAppNavigation, useGlass } from '../../ui';
+import { useCanManageIntegrations } from '../integrationRights';
 import { OwnerOnlyBanner } from '../OwnerOnlyBanner';
 import { StatusCard } from './StatusCard';
 
@@ -9,14 +10,9 @@ const COMMON_REASONS = [
   'Smart Invoice clearance application still pending',
 ];
 
-export function RejectedStatus({
-  reason,
-  canManage,
-}: {
-  reason: string | null;
-  canManage: boolean;
-}) {
+export function RejectedStatus({ reason }: { reason: string | null }) {
   const glass = useGlass();
+  const canManage = useCanManageIntegrations();
   const navigation = useAppNavigation();
   return (
     <>

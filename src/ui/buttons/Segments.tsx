@@ -24,7 +24,6 @@ interface SegmentsProps<Value> {
   onChange: (value: Value) => void;
   /** Over the whole width, in equal parts. */
   wide?: boolean;
-  disabled?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -34,7 +33,6 @@ export function Segments<Value extends string>({
   value: chosen,
   onChange,
   wide = false,
-  disabled = false,
   style,
 }: SegmentsProps<Value>) {
   const glass = useGlass();
@@ -42,13 +40,7 @@ export function Segments<Value extends string>({
   return (
     <View
       accessibilityRole="radiogroup"
-      style={[
-        styles.row,
-        { borderColor: glass.surfaceBorder },
-        wide ? styles.wide : null,
-        disabled && styles.disabled,
-        style,
-      ]}
+      style={[styles.row, { borderColor: glass.surfaceBorder }, wide ? styles.wide : null, style]}
     >
       {segments.map(({ value, label, icon, accessibilityLabel = label }, index) => {
         const selected = value === chosen;
@@ -59,7 +51,6 @@ export function Segments<Value extends string>({
             role="radio"
             aria-checked={selected}
             accessibilityLabel={accessibilityLabel}
-            disabled={disabled}
             onPress={() => onChange(value)}
             style={({ pressed }) => [
               styles.segment,
@@ -101,5 +92,4 @@ const styles = StyleSheet.create({
   label: { flexShrink: 1, fontFamily: fonts.semiBold, fontSize: 12 },
   selected: { fontFamily: fonts.bold },
   pressed: { opacity: 0.85 },
-  disabled: { opacity: 0.6 },
 });

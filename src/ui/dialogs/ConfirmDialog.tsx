@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { Dialog, Text, useTheme } from 'react-native-paper';
 import { Button } from '../buttons/Button';
 import type { Sending } from '../feedback/useSending';
-import type { IconName } from '../surfaces/Icon';
 import { DialogBody } from './DialogBody';
 import { KeyboardAwareDialog } from './KeyboardAwareDialog';
 
@@ -12,7 +11,6 @@ type Props = {
   message?: string;
   /** Content under the message, such as a field. */
   children?: ReactNode;
-  icon?: IconName;
   confirmLabel: string;
   cancelLabel?: string;
   /** For a step that can't be undone. */
@@ -28,7 +26,6 @@ export function ConfirmDialog({
   title,
   message,
   children,
-  icon,
   confirmLabel,
   cancelLabel = 'Cancel',
   destructive = false,
@@ -39,7 +36,6 @@ export function ConfirmDialog({
   const { colors } = useTheme();
   return (
     <KeyboardAwareDialog visible={visible} onDismiss={onCancel} sending={sending}>
-      {icon ? <Dialog.Icon icon={icon} size={32} /> : null}
       <Dialog.Title>{title}</Dialog.Title>
       {message || children ? (
         <DialogBody>

@@ -23,7 +23,7 @@ type Props = {
   icon?: IconName;
   title?: string;
   text?: string;
-  button?: { label: string; icon?: IconName; onPress: () => void; disabled?: boolean };
+  button?: { label: string; icon?: IconName; onPress: () => void };
   /** Further ways on, under the button. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -45,13 +45,7 @@ export function EmptyState({ filledBy, picture, icon, button, children, style, .
       {title ? <Text style={[styles.title, { color: glass.titleColor }]}>{title}</Text> : null}
       {text ? <Text style={[styles.text, { color: glass.mutedFg }]}>{text}</Text> : null}
       {button ? (
-        <Button
-          mode="contained"
-          icon={button.icon}
-          onPress={button.onPress}
-          disabled={button.disabled}
-          style={styles.button}
-        >
+        <Button mode="contained" icon={button.icon} onPress={button.onPress} style={styles.button}>
           {button.label}
         </Button>
       ) : null}

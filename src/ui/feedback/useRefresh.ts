@@ -1,18 +1,16 @@
-import { useRef, useState } from 'react';
 import { whileSameUser } from '../../offline/sameUser';
 import { showMessage } from './messages';
+import { useLive } from './useLive';
 
 /** Loads a list anew when the user asks for it, one load at a time. */
 export function useRefresh(load: () => Promise<unknown>): {
   refreshing: boolean;
   refresh: () => void;
 } {
-  const [refreshing, setRefreshing] = useState(false);
-  const running = useRef(false);
+  const [refreshing, setRefreshing, now] = useLive(false);
 
   const refresh = async () => {
-    if (running.current) return;
-    running.current = true;
+    if (now.current) return;
     setRefreshing(true);
     const isSameUser = whileSameUser();
     try {
@@ -20,7 +18,6 @@ export function useRefresh(load: () => Promise<unknown>): {
     } catch {
       if (isSameUser()) showMessage("Couldn't refresh. Check your connection and try again.");
     } finally {
-      running.current = false;
       setRefreshing(false);
     }
   };

@@ -23,69 +23,48 @@ interface Props {
 
 /** One choice among a few, each large enough for a thumb. */
 export function ChoiceTiles({ label, choices, value, onChange, perRow, disabled = false }: Props) {
+  const glass = useGlass();
   return (
     <View accessibilityRole="radiogroup" accessibilityLabel={label} style={styles.tiles}>
-      {choices.map((choice) => (
-        <Tile
-          key={choice.code}
-          choice={choice}
-          chosen={choice.code === value}
-          disabled={disabled}
-          width={perRow === 2 ? '45%' : '30%'}
-          onPress={() => onChange(choice.code)}
-        />
-      ))}
+      {choices.map((choice) => {
+        const chosen = choice.code === value;
+        const color = chosen ? glass.primarySoftFg : glass.titleColor;
+        return (
+          <Pressable
+            key={choice.code}
+            role="radio"
+            aria-checked={chosen}
+            accessibilityLabel={choice.label}
+            disabled={disabled}
+            onPress={() => onChange(choice.code)}
+            style={({ pressed }) => [
+              styles.tile,
+              {
+                flexBasis: perRow === 2 ? '45%' : '30%',
+                backgroundColor: chosen ? glass.primarySoftBg : glass.surface,
+                borderColor: chosen ? tintedBorder(color) : glass.surfaceBorder,
+              },
+              (pressed || disabled) && styles.pressed,
+            ]}
+          >
+            <Icon name={choice.icon} size={24} color={color} />
+            <Text numberOfLines={2} style={[styles.label, { color }]}>
+              {choice.label}
+            </Text>
+            {choice.caption ? (
+              <Text numberOfLines={2} style={[styles.caption, { color: glass.mutedFg }]}>
+                {choice.caption}
+              </Text>
+            ) : null}
+            {chosen ? (
+              <View style={styles.mark}>
+                <Icon name="check-circle" size={16} color={color} />
+              </View>
+            ) : null}
+          </Pressable>
+        );
+      })}
     </View>
-  );
-}
-
-function Tile({
-  choice,
-  chosen,
-  disabled,
-  width,
-  onPress,
-}: {
-  choice: Choice;
-  chosen: boolean;
-  disabled: boolean;
-  width: '45%' | '30%';
-  onPress: () => void;
-}) {
-  const glass = useGlass();
-  const color = chosen ? glass.primarySoftFg : glass.titleColor;
-  return (
-    <Pressable
-      role="radio"
-      aria-checked={chosen}
-      accessibilityLabel={choice.label}
-      disabled={disabled}
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.tile,
-        {
-          flexBasis: width,
-          backgroundColor: chosen ? glass.primarySoftBg : glass.surface,
-          borderColor: chosen ? tintedBorder(color) : glass.surfaceBorder,
-        },
-        (pressed || disabled) && styles.pressed,
-      ]}
-    >
-      <Icon name={choice.icon} size={24} color={color} />
-      <Text numberOfLines={2} style={[styles.label, { color }]}>
-        {choice.label}
-      </Text>
-      {choice.caption ? (
-        <Text numberOfLines={2} style={[styles.caption, { color: glass.mutedFg }]}>
-          {choice.caption}
-        </Text>
-      ) : null}
-      {chosen ? (
-        <View style={styles.mark}>
-          <Icon name="check-circle" size={16} color={color} />
-        </View>
-      ) : null}
-    </Pressable>
   );
 }
 

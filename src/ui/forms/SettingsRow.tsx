@@ -30,22 +30,13 @@ export function SettingContent({ icon, title, subtitle }: SettingTexts) {
 
 type RowProps = SettingTexts & {
   onPress?: () => void;
-  disabled?: boolean;
   /** A line above the row, for rows stacked in one card. */
   divider?: boolean;
   /** The control at the end; a row that leads somewhere shows an arrow there instead. */
   right?: ReactNode;
 };
 
-export function SettingsRow({
-  icon,
-  title,
-  subtitle,
-  onPress,
-  disabled = false,
-  divider = false,
-  right,
-}: RowProps) {
+export function SettingsRow({ icon, title, subtitle, onPress, divider = false, right }: RowProps) {
   const glass = useGlass();
   const content = <SettingContent icon={icon} title={title} subtitle={subtitle} />;
   const line = divider && { borderTopWidth: 1, borderTopColor: glass.divider };
@@ -57,9 +48,8 @@ export function SettingsRow({
           accessibilityRole="button"
           accessibilityLabel={title}
           accessibilityHint={subtitle}
-          disabled={disabled}
           onPress={onPress}
-          style={({ pressed }) => [styles.content, (pressed || disabled) && styles.faded]}
+          style={({ pressed }) => [styles.content, pressed && styles.faded]}
         >
           {content}
           {right ? null : <Icon name="chevron-right" size={22} color={glass.mutedFg} />}

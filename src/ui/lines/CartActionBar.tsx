@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { Pressable } from '../buttons/Pressable';
-
 import { BottomBar } from '../surfaces/BottomBar';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { Caps } from '../text/Texts';

@@ -1,12 +1,11 @@
 import { type ReactNode, useState } from 'react';
 import { PixelRatio, StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { Text } from 'react-native-paper';
-
 import type { Amount } from '../../state/records/values';
 import { useShut } from '../feedback/Shut';
-import { FieldLabel } from '../forms/FieldLabel';
+import { FieldLabel } from '../text/Texts';
 import { fonts, useGlass } from '../theme';
-import { type NumberBoxRules, QUANTITY_RULES } from './numberBoxRules';
+import { type NumberBoxRules, QUANTITY_RULES, quantityBoxText } from './numberBoxRules';
 
 interface NumberBoxProps {
   label: string;
@@ -18,7 +17,6 @@ interface NumberBoxProps {
   startText?: string;
   prefix?: string;
   autoFocus?: boolean;
-  readOnly?: boolean;
 }
 
 /** A quantity or an amount of a cart line. Give it the line's id as `key`: its text belongs to that line. */
@@ -30,9 +28,8 @@ export function NumberBox({
   startText = '',
   prefix,
   autoFocus,
-  readOnly,
 }: NumberBoxProps) {
-  const [kept, setKept] = useState(() => rules.textOf(value) || startText);
+  const [kept, setKept] = useState(() => quantityBoxText(value) || startText);
   const shown = rules.shows(kept, value);
   return (
     <TextBox
@@ -43,7 +40,6 @@ export function NumberBox({
       inputMode="decimal"
       selectTextOnFocus
       autoFocus={autoFocus}
-      readOnly={readOnly}
       onChangeText={(typed) => {
         const next = rules.next(shown, typed);
         setKept(next);

@@ -12,8 +12,6 @@ type StoredValue = Amount | null | undefined;
 
 /** How a number box keeps typed text in step with a stored value. */
 export interface NumberBoxRules {
-  /** The text for a stored value. */
-  textOf: (stored: StoredValue) => string;
   /** What the box shows for the text it keeps and the value stored now. */
   shows: (kept: string, stored: StoredValue) => string;
   /** The text to keep after typing. */
@@ -34,7 +32,6 @@ export const quantityBoxShows = (kept: string, stored: StoredValue): string =>
     : quantityBoxText(stored);
 
 export const QUANTITY_RULES: NumberBoxRules = {
-  textOf: quantityBoxText,
   shows: quantityBoxShows,
   next: nextQuantityText,
   read: quantityFromText,
@@ -48,7 +45,6 @@ export const DISCOUNT_RULES: NumberBoxRules = {
 
 /** Purchases take money as payments do: "1,250" is more than a thousand here, and not one and a quarter. */
 export const MONEY_RULES: NumberBoxRules = {
-  textOf: quantityBoxText,
   shows: (kept, stored) =>
     moneyFromText(kept) === finiteNumber(stored) ? kept : quantityBoxText(stored),
   next: nextMoneyText,

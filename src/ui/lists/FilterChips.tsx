@@ -18,7 +18,6 @@ interface FilterChipsProps<Value> {
   options: readonly Option<Value>[];
   value: Value;
   onChange: (value: Value) => void;
-  disabled?: boolean;
   /** Over the whole width, in equal parts. */
   wide?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -30,7 +29,6 @@ export function FilterChips<Value extends string | number | boolean | null>({
   options,
   value,
   onChange,
-  disabled = false,
   wide = false,
   style,
 }: FilterChipsProps<Value>) {
@@ -46,7 +44,6 @@ export function FilterChips<Value extends string | number | boolean | null>({
             role="radio"
             aria-checked={chosen}
             accessibilityLabel={option.spoken ?? option.label}
-            disabled={disabled}
             onPress={() => onChange(option.value)}
             style={({ pressed }) => [
               styles.chip,
@@ -55,7 +52,7 @@ export function FilterChips<Value extends string | number | boolean | null>({
                 backgroundColor: chosen ? glass.primarySoftBg : glass.surface,
                 borderColor: chosen ? tintedBorder(color) : glass.surfaceBorder,
               },
-              (pressed || disabled) && styles.pressed,
+              pressed && styles.pressed,
             ]}
           >
             {option.icon ? <Icon name={option.icon} size={16} color={color} /> : null}

@@ -20,7 +20,6 @@ import {
 } from 'react-native';
 import { Text } from 'react-native-paper';
 import { IconButton } from '../buttons/Button';
-
 import { RoomForMessage } from '../feedback/RoomForMessage';
 import { fonts, useGlass } from '../theme';
 import { byPosition } from './byPosition';

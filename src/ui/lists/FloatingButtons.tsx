@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { useSyncStatusShown } from '../banners/SyncStatus';
 import { FAB_SIZE, GlassFab } from '../buttons/GlassFab';
 import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';

@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
-
 import { Icon, type IconName } from '../surfaces/Icon';
 import { PressableCard } from '../surfaces/PressableCard';
 import { countLabel, groupedMoney } from '../text/amounts';

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Dialog, Text } from 'react-native-paper';
 import { Button } from '../buttons/Button';
-
 import { SoftActionButton } from '../buttons/SoftActionButton';
 import { DialogBody } from '../dialogs/DialogBody';
 import { KeyboardAwareDialog } from '../dialogs/KeyboardAwareDialog';

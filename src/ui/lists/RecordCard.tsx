@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { Pressable } from '../buttons/Pressable';
-
 import { Icon, type IconName } from '../surfaces/Icon';
 import { IconTile } from '../surfaces/IconTile';
 import { Caps, Strong } from '../text/Texts';

@@ -5,7 +5,6 @@ import {
   ScrollView,
   StyleSheet,
 } from 'react-native';
-
 import type { ListLoad } from '../../server/loader/keeper';
 import { EmptyState } from '../feedback/EmptyState';
 import { NoAccess } from '../feedback/NoAccess';

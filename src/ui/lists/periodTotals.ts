@@ -63,6 +63,14 @@ export interface PeriodCard {
   count: number;
 }
 
+const periodSince = (key: PeriodCardKey, label: string, day: CalendarDay) => ({
+  key,
+  label,
+  first: dayNumber(day),
+  cents: 0,
+  count: 0,
+});
+
 /** What a list's records of today, this week and this month come to. */
 export const listPeriodCards = <Kind extends PeriodListKind>(
   kind: Kind,
@@ -72,21 +80,9 @@ export const listPeriodCards = <Kind extends PeriodListKind>(
   const { dateField, amountOf, counts }: PeriodList<PeriodRecords[Kind]> = PERIOD_LISTS[kind];
   const last = dayNumber(today);
   const periods = [
-    { key: 'today' as const, label: 'Today', first: last, cents: 0, count: 0 },
-    {
-      key: 'thisWeek' as const,
-      label: 'This week',
-      first: dayNumber(weekStart(today)),
-      cents: 0,
-      count: 0,
-    },
-    {
-      key: 'thisMonth' as const,
-      label: 'This month',
-      first: dayNumber({ ...today, day: 1 }),
-      cents: 0,
-      count: 0,
-    },
+    periodSince('today', 'Today', today),
+    periodSince('thisWeek', 'This week', weekStart(today)),
+    periodSince('thisMonth', 'This month', { ...today, day: 1 }),
   ];
   const earliest = Math.min(...periods.map((period) => period.first));
 

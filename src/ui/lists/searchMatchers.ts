@@ -1,10 +1,6 @@
 import type { RecordId } from '../../state/ids';
 import type { Purchase, PurchasesReturn, Sale, SalesReturn } from '../../state/records';
-import {
-  getPaymentMethodLabel,
-  paymentLabelWithProvider,
-  saleCustomerName,
-} from '../text/saleTexts';
+import { saleCustomerName, salePaymentLabel } from '../text/saleTexts';
 
 export const SEARCH_DELAY_MS = 300;
 
@@ -28,8 +24,7 @@ const hasId = (id: MaybeId): id is RecordId => id !== null && id !== undefined &
 const numberMatches = (id: MaybeId, term: string): boolean => {
   const digits = term.replace(/^#/, '');
   if (!/^\d+$/.test(digits) || !hasId(id)) return false;
-  const text = String(id);
-  return [text, text.padStart(5, '0'), text.padStart(6, '0')].some((form) => form.includes(digits));
+  return String(id).padStart(6, '0').includes(digits);
 };
 
 type Lines = readonly { businessItemName?: string }[] | null | undefined;
@@ -73,7 +68,7 @@ export const purchasesReturnIdOf: IdOf<PurchasesReturn> = (purchasesReturn) =>
 export const saleMatches = recordMatcher(saleIdOf, (sale) => [
   sale.saleMadeByPerson,
   saleCustomerName(sale),
-  paymentLabelWithProvider(getPaymentMethodLabel(sale.paymentMethod), sale.saleMobileMoneyProvider),
+  salePaymentLabel(sale),
   ...productNames(sale.saleItems),
 ]);
 

@@ -48,15 +48,11 @@ export const tradeListSettings = <List extends TradeListName>(
   storeId: RecordId | null | undefined,
   keep?: (record: PeriodRecords[List]) => boolean,
 ) => {
-  const {
-    matches,
-    idOf,
-  }: Pick<ProductSearch<PeriodRecords[List]>, 'matches' | 'idOf'> = SEARCHES[list];
+  const search: (typeof SEARCHES)[List] = SEARCHES[list];
   const productSearch: ProductSearch<PeriodRecords[List]> = {
+    ...search,
     list,
     storeId,
-    matches,
-    idOf,
     keep,
     placeholder: SEARCH_PLACEHOLDERS[list],
   };

@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-
 import { readServiceDate } from '../text/dates';
 import { findAsNeeded } from './findAsNeeded';
 import { datePasses, midnight, type PeriodFilter } from './periods';

@@ -8,16 +8,13 @@ export const SALE_METHOD_MOBILE_MONEY = '06';
 const SALE_METHOD_OTHER = '07';
 const SALE_METHOD_BANK = '08';
 
-/** A way of paying as a tile to pick. */
-export type PaymentMethod = Choice;
-
-const tile = (code: keyof typeof PAYMENT_METHODS): PaymentMethod => ({
+const tile = (code: keyof typeof PAYMENT_METHODS): Choice => ({
   code,
   ...PAYMENT_METHODS[code],
 });
 
 /** What the cashier picks from. Credit with money paid at once becomes "Cash/Credit" by itself. */
-export const SALE_PAYMENT_METHODS: readonly PaymentMethod[] = [
+export const SALE_PAYMENT_METHODS: readonly Choice[] = [
   tile(SALE_METHOD_CASH),
   { ...tile(SALE_METHOD_BANK), label: 'Bank', caption: 'Transfer or card' },
   tile(SALE_METHOD_MOBILE_MONEY),

@@ -19,8 +19,6 @@ interface PagedListProps<Row> {
   columns?: ReactNode;
   /** Shows once it is known that there are no rows. */
   empty: ReactElement;
-  /** The room under the last row, where something floats over it. */
-  paddingBottom?: number;
 }
 
 /** Shows a list that the service gives page by page. */
@@ -31,7 +29,6 @@ export function PagedList<Row>({
   header,
   columns,
   empty,
-  paddingBottom = 24,
 }: PagedListProps<Row>) {
   const { bottom } = useSafeAreaInsets();
   const isKnown = list.page > 0 && list.running === null && list.error === null;
@@ -42,7 +39,7 @@ export function PagedList<Row>({
       renderItem={useCallback(({ item }: { item: Row }) => renderRow(item), [renderRow])}
       keyboardShouldPersistTaps="handled"
       style={styles.list}
-      contentContainerStyle={[column, { paddingBottom: bottom + paddingBottom }]}
+      contentContainerStyle={[column, { paddingBottom: bottom + 24 }]}
       ListHeaderComponent={
         <>
           {header}

@@ -106,14 +106,13 @@ export function usePagedList<Row, About = unknown>({
     },
     [change, keep],
   );
-  const run = useCallback(
-    (mode: PageMode) => {
+  const load = useCallback(
+    (mode: PageMode = 'replace') => {
       change({ running: mode, error: null });
       return ask(mode);
     },
     [ask, change],
   );
-  const load = useCallback((mode: 'replace' | 'refresh' = 'replace') => run(mode), [run]);
 
   const hasMore = pages.rows.length < pages.total;
   return {
@@ -121,11 +120,11 @@ export function usePagedList<Row, About = unknown>({
     load,
     hasMore,
     /** Reads again what could not be read: the first page or a further one. */
-    retry: useCallback((): void => void run(latestMode.current), [run]),
+    retry: useCallback((): void => void load(latestMode.current), [load]),
     /** For the end of a list: nothing while a load runs, after a failure, or when all rows are there. */
     showMore: useCallback(() => {
       const { rows, total, running, error } = now.current;
-      if (running === null && error === null && rows.length < total) void run('append');
-    }, [run]),
+      if (running === null && error === null && rows.length < total) void load('append');
+    }, [load]),
   };
 }

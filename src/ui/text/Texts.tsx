@@ -1,46 +1,46 @@
-import { StyleSheet, type TextProps } from 'react-native';
+import { StyleSheet, type TextProps, type TextStyle } from 'react-native';
 import { Text } from 'react-native-paper';
-import { fonts, useGlass } from '../theme';
+import { fonts, type GlassTokens, useGlass } from '../theme';
 
 type Props = TextProps & { color?: string };
 
-/** The small capitals that name what stands under or beside them. */
-export function Caps({ style, color, children, ...text }: Props) {
-  const glass = useGlass();
-  return (
-    <Text {...text} style={[styles.caps, { color: color ?? glass.mutedFg }, style]}>
-      {children}
-    </Text>
-  );
+function textOf(look: TextStyle, tone: keyof GlassTokens, role?: TextProps['accessibilityRole']) {
+  const styles = StyleSheet.create({ look });
+  return function StyledText({ style, color, children, ...text }: Props) {
+    const glass = useGlass();
+    return (
+      <Text
+        accessibilityRole={role}
+        {...text}
+        style={[styles.look, { color: color ?? glass[tone] }, style]}
+      >
+        {children}
+      </Text>
+    );
+  };
 }
+
+const capitals = { fontFamily: fonts.semiBold, fontSize: 11, textTransform: 'uppercase' } as const;
+
+/** The small capitals that name what stands under or beside them. */
+export const Caps = textOf({ ...capitals, letterSpacing: 0.4 }, 'mutedFg');
 
 /** What explains: notes, facts, hints. */
-export function Muted({ style, color, children, ...text }: Props) {
-  const glass = useGlass();
-  return (
-    <Text {...text} style={[styles.muted, { color: color ?? glass.mutedFg }, style]}>
-      {children}
-    </Text>
-  );
-}
+export const Muted = textOf({ fontFamily: fonts.regular, fontSize: 14, lineHeight: 20 }, 'mutedFg');
 
 /** Names and amounts. */
-export function Strong({ style, color, children, ...text }: Props) {
-  const glass = useGlass();
-  return (
-    <Text {...text} style={[styles.strong, { color: color ?? glass.titleColor }, style]}>
-      {children}
-    </Text>
-  );
-}
+export const Strong = textOf({ fontFamily: fonts.bold, fontSize: 15 }, 'titleColor');
 
-const styles = StyleSheet.create({
-  caps: {
-    fontFamily: fonts.semiBold,
-    fontSize: 11,
-    letterSpacing: 0.4,
-    textTransform: 'uppercase',
-  },
-  muted: { fontFamily: fonts.regular, fontSize: 14, lineHeight: 20 },
-  strong: { fontFamily: fonts.bold, fontSize: 15 },
-});
+export const SectionTitle = textOf(
+  { fontFamily: fonts.bold, fontSize: 13, letterSpacing: -0.2, marginLeft: 4, marginBottom: 10 },
+  'titleColor',
+  'header',
+);
+
+export const FieldLabel = textOf({ ...capitals, letterSpacing: 0.5, marginBottom: 6 }, 'mutedFg');
+
+export const FieldError = textOf(
+  { fontFamily: fonts.medium, fontSize: 12, marginTop: 4 },
+  'dangerSoftFg',
+  'alert',
+);

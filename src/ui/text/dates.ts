@@ -1,5 +1,6 @@
 import { localDateTime } from '../../offline/offlineSales';
 import { MONTHS, twoDigits } from '../../state/calendar';
+import { counted } from '../../state/counted';
 
 export { shortMonthName, twoDigits } from '../../state/calendar';
 
@@ -57,8 +58,6 @@ export const localDateTimeText = (value: string | null | undefined): string =>
 export const localDateText = (value: string | null | undefined): string =>
   readServiceDate(value)?.toLocaleDateString() ?? value ?? '';
 
-const ago = (count: number, unit: string) => `${count} ${unit}${count === 1 ? '' : 's'} ago`;
-
 export const DateUtil = {
   /** The phone's local time as "2025-03-05 10:00:00". */
   getCurrentDateTime: (): string => localDateTime(new Date()),
@@ -88,9 +87,9 @@ export const DateUtil = {
     if (days < 2) return 'yesterday';
     if (days < 7) return `${days} days ago`;
     const weeks = Math.round(days / 7);
-    if (weeks < 5) return ago(weeks, 'week');
+    if (weeks < 5) return `${counted(weeks, 'week')} ago`;
     const months = Math.round(days / 30);
-    if (months < 12) return ago(months, 'month');
+    if (months < 12) return `${counted(months, 'month')} ago`;
     return DateUtil.toHumanReadable(date);
   },
 };

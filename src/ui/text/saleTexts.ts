@@ -35,6 +35,9 @@ export const paymentLabelWithProvider = (
   return name ? `${label} · ${name}` : label;
 };
 
+export const salePaymentLabel = (sale: Sale): string =>
+  paymentLabelWithProvider(getPaymentMethodLabel(sale.paymentMethod), sale.saleMobileMoneyProvider);
+
 /** The customer of a sale that names none. */
 export const WALK_IN_CUSTOMER_NAME = 'Walk-in Customer';
 

@@ -4,6 +4,7 @@ import { Text } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   ConfirmDialog,
+  column,
   EmptyState,
   fonts,
   GlassFab,
@@ -15,6 +16,7 @@ import {
   useAppNavigation,
   useGlass,
   useReading,
+  useRefresh,
   useSending,
 } from '../../../ui';
 import { DeviceLinkingService, type LinkedDevice } from '../../deviceLinks/DeviceLinkingService';
@@ -25,16 +27,10 @@ export function LinkedDevicesScreen() {
   const { bottom } = useSafeAreaInsets();
   const navigation = useAppNavigation();
   const { devices, unread, loading, load } = useLinkedDevices();
-  const [refreshing, setRefreshing] = useState(false);
+  const { refreshing, refresh } = useRefresh(load);
   const [atTop, setAtTop] = useState(true);
   const [unlinking, setUnlinking] = useState<LinkedDevice | null>(null);
   const linkAnother = () => navigation.navigate('ScanToLinkScreen');
-
-  const refresh = async () => {
-    setRefreshing(true);
-    await load();
-    setRefreshing(false);
-  };
 
   return (
     <Screen title="Linked devices" onBackPress={() => navigation.goBack()}>
@@ -152,23 +148,14 @@ function UnlinkDialog({ device, onClose, onUnlinked }: UnlinkProps) {
 
 const styles = StyleSheet.create({
   intro: {
-    width: '100%',
-    maxWidth: 640,
-    alignSelf: 'center',
+    ...column,
     paddingHorizontal: 20,
     fontFamily: fonts.medium,
     fontSize: 13,
     marginVertical: 8,
   },
   loading: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
-  list: {
-    flexGrow: 1,
-    width: '100%',
-    maxWidth: 640,
-    alignSelf: 'center',
-    paddingHorizontal: 16,
-    paddingBottom: 110,
-  },
+  list: { ...column, flexGrow: 1, paddingBottom: 110 },
   empty: { flex: 1 },
   fab: { position: 'absolute', right: 20 },
 });

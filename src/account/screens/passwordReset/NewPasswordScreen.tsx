@@ -1,11 +1,8 @@
 import { useState } from 'react';
-import { accessTokenStore } from '../../../server/accessTokenStore';
-import { APP_BOOTING_STATE } from '../../../state/appStates';
-import { setAppState } from '../../../state/slices/appSlice';
-import { store, useAppSelector } from '../../../state/store';
+import { useAppSelector } from '../../../state/store';
 import { type FieldCheck, judgeSent, PasswordField, useForm, useSending } from '../../../ui';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
-import { cacheLoggedInUser } from '../../session/cachedUser';
+import { finishSignIn } from '../../session/finishSignIn';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
 import { SubmitButton } from '../../signedOut/SubmitButton';
 import { useBackQuestion } from '../../signedOut/useBackQuestion';
@@ -35,10 +32,7 @@ export function NewPasswordScreen() {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.user)),
       done: async ({ data }) => {
         if (!data || !change.inFocus()) return;
-        // The start that follows reads the token first, so both must be written by then.
-        await accessTokenStore.save(data.accessToken);
-        await cacheLoggedInUser({ ...data.user, email: email ?? undefined }, data.accessToken);
-        store.dispatch(setAppState(APP_BOOTING_STATE));
+        await finishSignIn(data.accessToken, data.user, email);
       },
       showsSent: () => form.shows(sent),
       refused: refusalProblem,

@@ -1,4 +1,5 @@
 import { useBusinessItemLabels } from '../../../items/useBusinessItemLabels';
+import { useCurrency } from '../../../state/openStore';
 import { Strong } from '../../../ui';
 import { formatStatAmount } from '../figures';
 import { HomeList } from '../HomeList';
@@ -9,12 +10,12 @@ const MOST_ROWS = 5;
 
 interface TopSellingListProps {
   items: readonly TopSellingItem[];
-  currency: string;
   onPress: (() => void) | undefined;
 }
 
-export function TopSellingList({ items, currency, onPress }: TopSellingListProps) {
+export function TopSellingList({ items, onPress }: TopSellingListProps) {
   const { pluralTitle } = useBusinessItemLabels();
+  const currency = useCurrency();
   return (
     <HomeList title="Top selling" link={`${pluralTitle} ›`} onPress={onPress}>
       {items.slice(0, MOST_ROWS).map((item, place) => (

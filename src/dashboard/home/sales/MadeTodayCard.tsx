@@ -27,7 +27,6 @@ async function askWhatWasMade(storeId: number) {
   return readData({ success, data: readMadeToday(data), httpStatus }, FAILED);
 }
 
-/** What the store produced today. */
 export const MadeTodayCard = (props: MadeTodayCardProps) => (
   <StoreCard key={props.storeId} {...props} />
 );

@@ -1,8 +1,8 @@
 import type { StoreDashboardSummary, StoreSalesShare } from '../../../state/records';
 
-type ChartRange = '12M' | 'YTD' | '30D';
+export type ChartRange = '12M' | 'YTD' | '30D';
 
-interface ChartPoint {
+export interface ChartPoint {
   label: string;
   amount: number;
 }
@@ -108,8 +108,6 @@ export function chartLayout(
     })),
   };
 }
-
-export type { ChartPoint, ChartRange };
 
 const MOST_STORES = 6;
 

@@ -30,7 +30,6 @@ import { expenseAmountText, expenseCode } from '../../expenses/expenseTexts';
 const MESSAGE_MS = 3000;
 const FAILED = 'An error occurred while saving the Expense!';
 
-/** One expense. */
 export function ExpenseScreen() {
   const navigation = useAppNavigation();
   const { canUserDo } = useAppAccessControl();

@@ -9,7 +9,6 @@ import { useAnnouncedLoad } from '../../useAnnouncedLoad';
 
 const renderItem = ({ item }: { item: Expense }) => <ExpenseCard expense={item} />;
 
-/** What the store has paid out. */
 export function ExpensesScreen() {
   const navigation = useAppNavigation();
   const { openMenu } = useStoreMenu();

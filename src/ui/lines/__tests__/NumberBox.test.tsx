@@ -1,7 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { PaperProvider } from 'react-native-paper';
-
 import { NumberBox } from '../NumberBox';
 
 it('shows what was typed until another number is stored', () => {

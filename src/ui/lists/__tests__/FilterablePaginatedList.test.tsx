@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { FlatList } from 'react-native';
 import { PaperProvider, Text } from 'react-native-paper';
 import { Provider } from 'react-redux';
-
 import type { Sale } from '../../../state/records';
 import { createAppStore } from '../../../state/store';
 import { twoDigits } from '../../text/dates';

@@ -3,6 +3,7 @@ import { useCallback, useMemo, useRef, useState } from 'react';
 import { Text } from 'react-native-paper';
 import { type ApiEnvelope, apiErrorText } from '../../../server/envelope';
 import type { ImportAnswer } from '../../../server/services/payloads';
+import { counted } from '../../../state/counted';
 import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
 import { MessageDialog } from '../../dialogs/MessageDialog';
@@ -37,10 +38,8 @@ interface ContactReviewScreenProps {
 const lengthOf = (list: unknown) => (Array.isArray(list) ? list.length : 0);
 
 /** "3 customers imported, 1 updated". */
-export function importedMessage(data: ImportAnswer | null | undefined, noun: string): string {
-  const created = lengthOf(data?.created);
-  return `${created} ${noun}${created === 1 ? '' : 's'} imported, ${lengthOf(data?.updated)} updated`;
-}
+export const importedMessage = (data: ImportAnswer | null | undefined, noun: string): string =>
+  `${counted(lengthOf(data?.created), noun)} imported, ${lengthOf(data?.updated)} updated`;
 
 /** The same name as the record's own form holds while it saves. */
 const contactThing = (

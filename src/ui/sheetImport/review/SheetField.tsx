@@ -9,8 +9,7 @@ import {
 } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useShut } from '../../feedback/Shut';
-import { FieldError } from '../../forms/FieldError';
-import { FieldLabel } from '../../forms/FieldLabel';
+import { FieldError, FieldLabel } from '../../text/Texts';
 import { fonts, useGlass } from '../../theme';
 
 interface SheetCellProps {

@@ -9,11 +9,12 @@ import {
 } from 'react-native';
 import { Text } from 'react-native-paper';
 import { KeyboardAwareScrollView } from '../../../platform/keyboard';
+import { counted } from '../../../state/counted';
 import { Pressable } from '../../buttons/Pressable';
 import { SoftActionButton } from '../../buttons/SoftActionButton';
 import { ABOVE_BOTTOM_BAR, BottomBar } from '../../surfaces/BottomBar';
 import { Icon } from '../../surfaces/Icon';
-import { Screen } from '../../surfaces/Screen';
+import { column, Screen } from '../../surfaces/Screen';
 import { SurfaceCard } from '../../surfaces/SurfaceCard';
 import { Badge } from '../../tags/Badge';
 import { fonts, useGlass } from '../../theme';
@@ -41,8 +42,6 @@ interface SheetReviewScreenProps<Row extends { rowId: string }> {
   onImport: () => void;
   backDisabled?: boolean;
 }
-
-const several = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
 
 const rowKey = ({ rowId }: { rowId: string }) => rowId;
 
@@ -114,7 +113,7 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
         ListHeaderComponent={
           <SurfaceCard style={styles.summary}>
             <Text accessibilityRole="header" style={[styles.count, { color: glass.titleColor }]}>
-              {`${several(rows.length, noun)} · ${state}`}
+              {`${counted(rows.length, noun)} · ${state}`}
             </Text>
             {create + update > 0 ? (
               <View style={styles.badges}>
@@ -134,7 +133,7 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
       <BottomBar>
         <SoftActionButton
           icon="cloud-upload-outline"
-          label={importing ? 'Importing...' : `Import ${several(rows.length, noun)}`}
+          label={importing ? 'Importing...' : `Import ${counted(rows.length, noun)}`}
           size="lg"
           busy={importing}
           disabled={rows.length === 0 || invalid > 0}
@@ -149,7 +148,7 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
             style={styles.hint}
           >
             <Text style={[styles.hintText, { color: glass.dangerSoftFg }]}>
-              {`Fix or remove the ${several(invalid, `highlighted ${noun}`)} to import.`}
+              {`Fix or remove the ${counted(invalid, `highlighted ${noun}`)} to import.`}
             </Text>
             <Icon name="arrow-down" size={18} color={glass.dangerSoftFg} />
           </Pressable>
@@ -160,14 +159,7 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
 }
 
 const styles = StyleSheet.create({
-  list: {
-    width: '100%',
-    maxWidth: 640,
-    alignSelf: 'center',
-    paddingHorizontal: 16,
-    paddingTop: 8,
-    paddingBottom: 24,
-  },
+  list: { ...column, paddingTop: 8, paddingBottom: 24 },
   summary: { gap: 10 },
   count: { fontFamily: fonts.bold, fontSize: 17 },
   badges: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },

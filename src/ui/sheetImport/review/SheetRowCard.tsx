@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { Pressable } from '../../buttons/Pressable';
-import { FieldError } from '../../forms/FieldError';
 import { Icon } from '../../surfaces/Icon';
 import { SurfaceCard } from '../../surfaces/SurfaceCard';
 import { Badge } from '../../tags/Badge';
+import { FieldError } from '../../text/Texts';
 import { fonts, useGlass } from '../../theme';
 import type { Messages } from './rowErrors';
 
