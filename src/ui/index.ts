@@ -124,6 +124,7 @@ export { GridBackground, gridLines } from './surfaces/GridBackground';
 export { Icon, type IconName } from './surfaces/Icon';
 export { IconTile } from './surfaces/IconTile';
 export { KeptTab } from './surfaces/KeptTab';
+export { PersonPicture } from './surfaces/PersonPicture';
 export { PressableCard } from './surfaces/PressableCard';
 export { column, FormScreen, Screen } from './surfaces/Screen';
 export { ScreenHeader } from './surfaces/ScreenHeader';
