@@ -4,7 +4,14 @@ import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { Shape } from '../../state/shapes';
 import type { RootState } from '../../state/store';
-import { type ApiEnvelope, isFinal, isServiceAnswer, Refused, refusalOf } from '../envelope';
+import {
+  type ApiEnvelope,
+  isFinal,
+  isServiceAnswer,
+  isTooBusy,
+  Refused,
+  refusalOf,
+} from '../envelope';
 import { type ChangedBy, changesMeanwhile } from './changesMeanwhile';
 import { followingCopy } from './followingCopy';
 import { askingFor, type Question } from './keeper';
@@ -56,8 +63,15 @@ export const fails =
   (message: string, line = message) =>
   (error: unknown): never => {
     logFailure(line, error);
-    throw new Error(message);
+    throw new Error(message, { cause: error });
   };
+
+/** Too many requests are no reason to hold the user up: what was refused for them is read again by itself. */
+export const orLater = (loading: Promise<unknown>): Promise<unknown> =>
+  loading.catch((error: Error) => {
+    const { cause } = error;
+    if (!(cause instanceof Refused && isTooBusy(cause.httpStatus))) throw error;
+  });
 
 /** What was asked for, if it came at all, has its shape; else the load fails. */
 export function whole<T>(payload: T, shape: Shape): T {
