@@ -1,18 +1,7 @@
 import type { ReactNode } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
-import { Badge, Muted, Pressable, pictures, Strong, SurfaceCard } from '../ui';
+import { StyleSheet, View } from 'react-native';
+import { Badge, Muted, PersonPicture, Pressable, Strong, SurfaceCard } from '../ui';
 import { EXCLUSIVE_TAG, isOn } from './exclusiveAccess';
-
-/** A person's own picture, or the app's for those without one. */
-export function PersonPicture({ avatar, size }: { avatar?: string | null; size: number }) {
-  return (
-    <Image
-      source={avatar ? { uri: avatar } : pictures.person}
-      style={{ width: size, height: size, borderRadius: size / 2 }}
-      alt=""
-    />
-  );
-}
 
 /** Marks those whose account works only for the stores they assist. */
 export const ExclusiveTag = ({ flag }: { flag: unknown }) =>

@@ -1,7 +1,8 @@
+import { asRecord } from '../server/envelope';
 import type { Sale } from '../state/records';
 import { readSavedStockLevels } from '../state/rules';
 import type { DeliveredSale } from './database/deliveredTable';
-import { stockAfterSales } from './waitingStock';
+import { type SoldLines, stockAfterSales, stockBeforeSales } from './waitingStock';
 
 type BringUpToDate = (saved: unknown, delivered: DeliveredSale[]) => unknown;
 
@@ -44,6 +45,19 @@ export function withDelivered(
   const [, , list = ''] = STORE_COPY.exec(copyName) ?? [];
   const bringUpToDate = CHANGED_COPIES.get(list);
   return bringUpToDate && since.length > 0 ? bringUpToDate(value, since) : value;
+}
+
+/** An answer with its stock as it was before the sales that were on their way with it; `known` holds those delivered. */
+export function beforeSales(
+  answer: unknown,
+  known: unknown,
+  delivered: SoldLines[],
+  unsettled: SoldLines[],
+): unknown {
+  const rows = readSavedStockLevels(answer).productsInventory;
+  const left = readSavedStockLevels(known).productsInventory;
+  const productsInventory = stockBeforeSales(rows, left, delivered, unsettled);
+  return Array.isArray(answer) ? productsInventory : { ...asRecord(answer), productsInventory };
 }
 
 /** The list comes newest first. It may hold a sale already whose answer was late. */

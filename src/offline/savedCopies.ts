@@ -4,7 +4,12 @@ import { isOffline } from '../state/online';
 import { anything, type Shape } from '../state/shapes';
 import type { DeliveredSale } from './database/deliveredTable';
 import type { OfflineStoreApi } from './database/sqliteStore';
-import { copiesChangedBySales, storeWhoseSalesChange, withDelivered } from './deliveredSales';
+import {
+  beforeSales,
+  copiesChangedBySales,
+  storeWhoseSalesChange,
+  withDelivered,
+} from './deliveredSales';
 import { offlineStore } from './offlineStore';
 
 const STORE_ITEMS_KEY = /:store:(\d+):businessItems$/;
@@ -46,6 +51,32 @@ async function readFor(userId: number | null, name: string, shape: Shape): Promi
   if (!copy || !shape(copy.value)) return undefined;
   const upToDate = withDelivered(name, copy, delivered);
   return upToDate === copy.value || shape(upToDate) ? upToDate : copy.value;
+}
+
+/**
+ * The levels of an answer that was asked for, and began to come, at these times. Nobody can tell whether it holds
+ * the sales that were on their way in between, so they are made those from before them; `isSure` without any.
+ */
+async function levelsBeforeSales<T>(
+  name: string,
+  answer: T,
+  { askedAt, beganAt = now() }: { askedAt: string; beganAt?: string | undefined },
+): Promise<{ levels: T; isSure: boolean }> {
+  const [userId, storeId] = [currentUser, storeWhoseSalesChange(name)];
+  if (userId === null || storeId === null) return { levels: answer, isSure: true };
+  const offline = await offlineStore();
+  const mayBeHeld = ({ createdAt = '' }: { createdAt?: string }) => createdAt < beganAt;
+  // First, as one of them may be delivered in between.
+  const unsettled = (await offline.queueForUser(userId)).filter(
+    (row) => row.storeId === storeId && row.wasSent && row.status !== 'failed' && mayBeHeld(row),
+  );
+  const delivered = (await offline.deliveredIn(userId, storeId, now())).filter(mayBeHeld);
+  const since = delivered.filter(({ deliveredAt }) => deliveredAt > askedAt);
+  const isSure = since.length === 0;
+  const copy = (!isSure || unsettled.length > 0) && (await offline.cacheGet(keyFor(userId, name)));
+  if (!copy) return { levels: answer, isSure };
+  const known = withDelivered(name, copy, delivered);
+  return { levels: beforeSales(answer, known, since, unsettled) as T, isSure };
 }
 
 async function saveFor(
@@ -132,6 +163,13 @@ export const savedCopies = {
     if (isNewest()) await saveFor(userId, name, loaded, askedAt).catch(() => {});
     return { value: forSameUser(loaded), fresh: true };
   },
+
+  /** What an answer's stock levels were before the sales that it may hold or not. Never fails. */
+  levelsBeforeSales: <T>(...[name, answer, times]: Parameters<typeof levelsBeforeSales<T>>) =>
+    levelsBeforeSales(name, answer, times).catch((error: unknown) => {
+      logFailure('Could not look for sales on their way', error);
+      return { levels: answer, isSure: true };
+    }),
 
   /** Shows a store's copies of all that the service hasn't answered yet. Fails when one is missing. */
   async showMeanwhile(storeId: RecordId): Promise<void> {

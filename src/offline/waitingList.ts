@@ -81,14 +81,22 @@ export const waitingList = {
    * its store may be from before.
    */
   async settle(row: SaleQueueRow, sale: Sale): Promise<void> {
-    const { clientSaleId, userId, storeId, body } = row;
+    const { clientSaleId, userId, storeId, body, createdAt } = row;
     await inTurn(async () => {
       const offline = await offlineStore();
       try {
         // Of a user who has signed out, nothing is left but what is unsent.
         if (savedCopies.userId() === userId) {
           const deliveredAt = new Date().toISOString();
-          await offline.deliveredPut({ clientSaleId, userId, storeId, body, sale, deliveredAt });
+          await offline.deliveredPut({
+            clientSaleId,
+            userId,
+            storeId,
+            body,
+            sale,
+            createdAt,
+            deliveredAt,
+          });
           return;
         }
       } catch (error) {

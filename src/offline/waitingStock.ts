@@ -12,7 +12,7 @@ export function takesStock(status: SaleQueueStatus): boolean {
   return status === 'waiting' || status === 'sending' || status === 'failed';
 }
 
-type SoldLines = Pick<SaleQueueRow, 'body'>;
+export type SoldLines = Pick<SaleQueueRow, 'body'>;
 
 const holdingStock = (rows: SaleQueueRow[], storeId: RecordId) =>
   rows.filter((row) => sameAsNumbers(row.storeId, storeId) && takesStock(row.status));
@@ -44,6 +44,33 @@ export function stockAfterSales<Item extends StockedItem>(
     if (quantity === 0 || stockLevel == null || stockLevel === '') return item;
     const left = Number(stockLevel) - quantity;
     return Number.isFinite(left) ? { ...item, stockLevel: String(Number(left.toFixed(3))) } : item;
+  });
+}
+
+/**
+ * Nobody can tell whether an answer holds the sales that were on their way with it. Where they would explain its
+ * level, it is put as it was before them: what was `left` when they are over, and those `delivered` by now.
+ */
+export function stockBeforeSales<Item extends StockedItem>(
+  answered: Item[],
+  left: StockedItem[],
+  delivered: SoldLines[],
+  unsettled: SoldLines[],
+): Item[] {
+  const [deliveredOf, unsettledOf] = [soldQuantities(delivered), soldQuantities(unsettled)];
+  const leftOf = new Map(
+    left
+      .map(({ businessItemId, stockLevel }) => [String(businessItemId), stockLevel] as const)
+      .filter(([id]) => deliveredOf.has(id) || unsettledOf.has(id)),
+  );
+  return answered.map((item) => {
+    const id = String(item.businessItemId);
+    const stockLeft = leftOf.get(id);
+    if (stockLeft == null || stockLeft === '' || item.stockLevel == null) return item;
+    const before = Number((Number(stockLeft) + (deliveredOf.get(id) ?? 0)).toFixed(3));
+    const least = Number(stockLeft) - (unsettledOf.get(id) ?? 0);
+    const level = Number(item.stockLevel);
+    return level >= least && level < before ? { ...item, stockLevel: String(before) } : item;
   });
 }
 

@@ -28,6 +28,8 @@ export interface ApiEnvelope<T = unknown> {
   errorCode?: string;
   /** Added on this side by the calls that keep the status. */
   httpStatus?: number;
+  /** When the answer began to come. What was sent later isn't in it. */
+  beganAt?: string;
 }
 
 /** The service answered a question with a no; its message is for the user. */
@@ -40,9 +42,11 @@ export class Refused extends Error {
   }
 }
 
-/** A server that fails, was too slow or had too many requests may answer the same question next time. */
-export const failsForNow = (httpStatus = 0): boolean =>
-  httpStatus >= 500 || httpStatus === 408 || httpStatus === 429;
+/** The server was too slow, or has had too many requests: it answers the same question later. */
+export const isTooBusy = (httpStatus = 0): boolean => httpStatus === 408 || httpStatus === 429;
+
+/** One that fails may answer the same question next time, too. */
+export const failsForNow = (httpStatus = 0): boolean => httpStatus >= 500 || isTooBusy(httpStatus);
 
 /** Whether asking the same again would bring the same. */
 export const isFinal = (error: unknown): boolean =>

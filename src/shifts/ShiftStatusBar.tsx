@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
     marginBottom: 8,
     minHeight: 48,
   },
-  state: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 10 },
+  state: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 10, paddingVertical: 4 },
   text: { flexShrink: 1, fontFamily: fonts.medium, fontSize: 13, lineHeight: 18 },
   buttons: { flexDirection: 'row', marginLeft: 'auto' },
 });

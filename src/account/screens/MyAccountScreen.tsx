@@ -1,7 +1,6 @@
 import { useContext, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Switch, Text } from 'react-native-paper';
-import { PersonPicture } from '../../assistants/PersonCard';
 import { openInAppBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
 import { settings } from '../../platform/settings';
@@ -13,6 +12,7 @@ import {
   fonts,
   GlassCard,
   type IconName,
+  PersonPicture,
   PreferencesContext,
   ScreenHeader,
   SettingsRow,

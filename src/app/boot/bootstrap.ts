@@ -12,6 +12,7 @@ import { getPlainItem } from '../../platform/plainStore';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { apiRequest } from '../../server/apiRequest';
 import { type ApiResult, asRecord } from '../../server/envelope';
+import { orLater } from '../../server/loader/runLoad';
 import {
   APP_LOGGED_IN_STATE_MAIN_DASHBOARD,
   APP_LOGGED_OUT_STATE,
@@ -79,7 +80,7 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
       loaders.loadUserStores(),
       loaders.loadUserStoresAsAssistant(),
       loaders.loadStoreTypes(),
-      online && loaders.loadMyStoreAssistantInvitations(),
+      online && orLater(loaders.loadMyStoreAssistantInvitations()),
     ]);
     const cachedStoreIds = await savedCopies.cachedStoreIds().catch(() => []);
     const seenOnboarding = await getPlainItem(HAS_SEEN_ONBOARDING_KEY);

@@ -8,6 +8,7 @@ import {
   IconTile,
   InfoBanner,
   Muted,
+  PersonPicture,
   SectionTitle,
   StatusPill,
   Strong,
@@ -19,7 +20,7 @@ import {
 import { AssistantActions } from '../details/AssistantActions';
 import { useShownAssistant } from '../details/useShownAssistant';
 import { ownName, shownName } from '../names';
-import { ExclusiveTag, PersonPicture } from '../PersonCard';
+import { ExclusiveTag } from '../PersonCard';
 
 /** One assistant of the open store, with what they may do there. */
 export function StoreAssistantDetailsScreen() {

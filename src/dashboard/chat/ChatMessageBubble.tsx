@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { PersonPicture } from '../../assistants/PersonCard';
 import type { AiChatMessage } from '../../state/records';
-import { IconTile, useGlass } from '../../ui';
+import { IconTile, PersonPicture, useGlass } from '../../ui';
 import { Markdown } from './Markdown';
 import { MarkdownText } from './MarkdownText';
 import { TypingDots } from './TypingDots';

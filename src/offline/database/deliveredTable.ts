@@ -5,6 +5,8 @@ import type { Sale, SaleQueueRow } from '../../state/records';
 export interface DeliveredSale
   extends Pick<SaleQueueRow, 'clientSaleId' | 'userId' | 'storeId' | 'body'> {
   sale: Sale;
+  /** When it was sold; sales noted by an older version lack it. */
+  createdAt?: string;
   /** ISO 8601 in UTC. */
   deliveredAt: string;
 }

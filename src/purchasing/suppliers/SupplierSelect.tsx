@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import { useAppSelector } from '../../state/store';
-import { Field, SurfaceCard, ThemedDropdown, useReadNow } from '../../ui';
+import { Field, SurfaceCard, ThemedDropdown, UnreadNotice } from '../../ui';
 
 interface SupplierSelectProps {
   /** 0 for none. */
@@ -15,7 +15,7 @@ interface SupplierSelectProps {
 /** One of the store's suppliers, or none. */
 export function SupplierSelect({ value, onChange, none }: SupplierSelectProps) {
   const suppliers = useAppSelector((state) => state.suppliersSlice.suppliers);
-  useReadNow(useAppDataLoader().loadSuppliers);
+  const { loadSuppliers } = useAppDataLoader();
   const options = useMemo(
     () =>
       [...(none ? [{ supplierId: 0, supplierName: none }] : []), ...suppliers].map(
@@ -29,6 +29,7 @@ export function SupplierSelect({ value, onChange, none }: SupplierSelectProps) {
   );
   return (
     <SurfaceCard>
+      <UnreadNotice load={loadSuppliers} style={null} />
       <Field label="Supplier" style={{ marginBottom: 0 }}>
         <ThemedDropdown
           data={options}

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { customerIcon } from '../../customers/customerIcon';
-import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
 import {
@@ -12,7 +11,6 @@ import {
   Pressable,
   SurfaceCard,
   useGlass,
-  useReadNow,
   useShut,
   WALK_IN_CUSTOMER_NAME,
 } from '../../ui';
@@ -31,7 +29,6 @@ interface Props {
 export function CustomerPicker({ customers, selected, onSelect, onAddNew, note }: Props) {
   const glass = useGlass();
   const [choosing, setChoosing] = useState(false);
-  useReadNow(useAppDataLoader().loadCustomers, choosing);
   const close = () => setChoosing(false);
   const isShut = useShut();
   // Left open, it would lie under "Sale complete".

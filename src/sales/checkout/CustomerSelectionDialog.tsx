@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Dialog, Text } from 'react-native-paper';
 import { customerIcon } from '../../customers/customerIcon';
 import { searchCustomers } from '../../customers/findCustomer';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { Customer } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
 import {
@@ -12,6 +13,7 @@ import {
   KeyboardAwareDialog,
   Pressable,
   SearchBox,
+  UnreadNotice,
   useGlass,
   useRowsUnderFinger,
   useSearchText,
@@ -53,12 +55,14 @@ function CustomerChoice({
   onSelect,
 }: Pick<Props, 'customers' | 'selectedId' | 'onSelect'>) {
   const glass = useGlass();
+  const { loadCustomers } = useAppDataLoader();
   const { height } = useWindowDimensions();
   const { text, search, catchUp } = useSearchText();
   const found = useMemo(() => searchCustomers(customers, text), [customers, text]);
   const { rows, Cell } = useRowsUnderFinger(found, catchUp);
   return (
     <View style={styles.content}>
+      <UnreadNotice load={loadCustomers} style={null} />
       <View style={styles.search}>
         <SearchBox
           placeholder="Search name, phone, email or TPIN"

@@ -1,5 +1,6 @@
 import { useCallback, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
 import type { Sale } from '../../state/records';
 import { store, useAppSelector } from '../../state/store';
@@ -13,6 +14,7 @@ import { startReturnFromSale } from '../returns/returnLines';
 export function NewSalesReturnWizard() {
   const navigation = useAppNavigation();
   const { canUserDo } = useAppAccessControl();
+  const { loadSales } = useAppDataLoader();
   const sales = useAppSelector((state) => state.sales.sales);
   const [open, setOpen] = useState<string | null>(null);
 
@@ -45,6 +47,7 @@ export function NewSalesReturnWizard() {
       title="Select the sale being returned"
       onBackPress={navigation.goBack}
       mayList
+      filledBy={loadSales}
       records={sales}
       empty={{
         icon: 'cash-register',

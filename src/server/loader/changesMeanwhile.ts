@@ -27,10 +27,12 @@ interface AwaitedAnswer {
 
 /**
  * Keeps answers from undoing what the user did while they were on their way: each change that the present
- * user made in that store is done again on top of the answer, and the list is read once more.
+ * user made in that store is done again on top of the answer, and the list is read once more unless that makes it
+ * whole.
  */
 export function changesMeanwhile(
   changedBy: ChangedBy,
+  wholeWithChanges = false,
 ): (question: Question, storeId?: RecordId) => AwaitedAnswer {
   const awaited = new Set<Awaited>();
   let isRedoing = false;
@@ -40,7 +42,7 @@ export function changesMeanwhile(
     for (const { isWanted, changes, question } of awaited) {
       if (!isWanted()) continue;
       changes.push(action);
-      question.changedMeanwhile();
+      if (!wholeWithChanges) question.changedMeanwhile();
     }
   });
 

@@ -48,7 +48,8 @@ interface Kept {
   outdatedAt: number;
   /** The moment at which the latest answered question was asked. */
   answeredAt: number;
-  /** When its records came, by the phone's clock, and how long they are good enough. */
+  /** When its records began to come and were there, by the phone's clock, and how long they are good enough. */
+  beganMs: number;
   filledMs: number;
   restMs: number;
   onTheirWay: number;
@@ -95,6 +96,7 @@ function keptOf(load: ListLoad, storeId?: RecordId): Kept {
     changes: 0,
     outdatedAt: 0,
     answeredAt: 0,
+    beganMs: 0,
     filledMs: 0,
     restMs: 0,
     onTheirWay: 0,
@@ -181,7 +183,7 @@ export interface Question {
   /** A later question has been answered, so what comes of this one is out of date. */
   isOvertaken: () => boolean;
   /** The service has answered, with records or with a refusal; gives whether that still counts. */
-  answered: (payload?: unknown) => boolean;
+  answered: (payload?: unknown, beganAt?: string) => boolean;
   /** False once something was done that its answer may lack. */
   isUnchanged: () => boolean;
   /** Something that the answer may lack was done while it was on its way. */
@@ -207,10 +209,11 @@ export function askingFor(
   const isOvertaken = () => kept.answeredAt > askedAt;
   return {
     isOvertaken,
-    answered(payload) {
+    answered(payload, beganAt) {
       if (isOvertaken()) return false;
       kept.answeredAt = askedAt;
       kept.filledMs = Date.now();
+      kept.beganMs = beganAt ? Date.parse(beganAt) : kept.filledMs;
       kept.restMs = restAfter(payload);
       kept.failures = 0;
       return true;
@@ -279,16 +282,17 @@ export function keepInSight(look: (load: ListLoad) => boolean): () => void {
 }
 
 /**
- * The app shows already what the user did. Only where an answer is on its way, or has come since the user began,
- * is the list read once more: nobody knows whether that answer holds it.
+ * The app shows already what the user did. Only where an answer may hold it as well is the list read once more: one
+ * that is on its way or, for what took its time since `begunMs`, one that came meanwhile.
  */
-export function noteOwnChange(load: ListLoad, storeId: RecordId, begunMs = Date.now()): void {
+export function noteOwnChange(load: ListLoad, storeId: RecordId, begunMs?: number): void {
   const kept = keptOf(load, storeId);
-  if (kept.onTheirWay > 0) markChanged(kept);
-  else if (kept.filledMs > begunMs) {
+  const mayBeHeld = begunMs === undefined ? kept.onTheirWay > 0 : kept.beganMs > begunMs;
+  if (!mayBeHeld) kept.changes += 1;
+  else {
     markChanged(kept);
-    readAfter(kept, FIRST_WAIT_MS);
-  } else kept.changes += 1;
+    if (kept.onTheirWay === 0) readAfter(kept, FIRST_WAIT_MS);
+  }
 }
 
 /** Gives a test that stays true until the list changes. */

@@ -49,6 +49,7 @@ import {
   setZraStatusValueOnly,
   setZraTaxProfile,
 } from '../../state/slices/zraSlice';
+import { type ApiEnvelope, isTooBusy } from '../envelope';
 import { AiChatService } from '../services/AiChatService';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { CustomerService } from '../services/CustomerService';
@@ -68,7 +69,10 @@ import { ZraService } from '../services/ZraService';
 import { dataOf, fails, loader, successDataOf, successDataOrNothing } from './runLoad';
 
 /** For answers whose `data` is the list itself: anything else, a refusal included, is an empty list. */
-const listIn = <T>({ data }: { data?: T[] | null }): T[] => (Array.isArray(data) ? data : []);
+function listIn<T>(answer: ApiEnvelope<T[]>): T[] {
+  if (isTooBusy(answer.httpStatus)) return dataOf(answer);
+  return Array.isArray(answer.data) ? answer.data : [];
+}
 
 const stores = listOf(recordOf({ storeName: text }));
 
@@ -180,6 +184,7 @@ const storeLoads = {
     copy: (id) => `store:${id}:sales`,
     action: setSales,
     changedBy: [addSale],
+    wholeWithChanges: true,
     followed: ({ sales }) => sales.sales,
     shown: tellOfCancelledSales,
     onFailure: fails('Failed to load sales'),

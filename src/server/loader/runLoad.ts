@@ -4,7 +4,14 @@ import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { Shape } from '../../state/shapes';
 import type { RootState } from '../../state/store';
-import { type ApiEnvelope, isFinal, isServiceAnswer, Refused, refusalOf } from '../envelope';
+import {
+  type ApiEnvelope,
+  isFinal,
+  isServiceAnswer,
+  isTooBusy,
+  Refused,
+  refusalOf,
+} from '../envelope';
 import { type ChangedBy, changesMeanwhile } from './changesMeanwhile';
 import { followingCopy } from './followingCopy';
 import { askingFor, type Question } from './keeper';
@@ -22,6 +29,8 @@ export interface Load<Args extends LoadArguments, Payload> {
   action: (payload: Payload, ...args: Args) => UnknownAction;
   /** What else changes the records that it fills. */
   changedBy: ChangedBy;
+  /** With these changes on top, an answer lacks nothing: it isn't asked for once more. */
+  wholeWithChanges?: boolean;
   /** Where they are, for a copy that follows these changes. */
   followed?: (state: RootState) => Payload;
   /** What else an answer of the service leads to, once it shows. */
@@ -54,8 +63,15 @@ export const fails =
   (message: string, line = message) =>
   (error: unknown): never => {
     logFailure(line, error);
-    throw new Error(message);
+    throw new Error(message, { cause: error });
   };
+
+/** Too many requests are no reason to hold the user up: what was refused for them is read again by itself. */
+export const orLater = (loading: Promise<unknown>): Promise<unknown> =>
+  loading.catch((error: Error) => {
+    const { cause } = error;
+    if (!(cause instanceof Refused && isTooBusy(cause.httpStatus))) throw error;
+  });
 
 /** What was asked for, if it came at all, has its shape; else the load fails. */
 export function whole<T>(payload: T, shape: Shape): T {
@@ -90,8 +106,8 @@ export async function answeredOrRefused<T>(question: Question, answer: Promise<T
  * does one that is older than what shows, or that arrives for another user or another store.
  */
 export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payload>) {
-  const { ask, shape, copy, action, changedBy, followed, shown, onFailure } = row;
-  const awaiting = changesMeanwhile(changedBy);
+  const { ask, shape, copy, action, changedBy, wholeWithChanges, followed, shown, onFailure } = row;
+  const awaiting = changesMeanwhile(changedBy, wholeWithChanges);
   const following = followed && followingCopy(changedBy, followed);
 
   const load = async (...args: Args): Promise<void> => {

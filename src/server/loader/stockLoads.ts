@@ -19,6 +19,7 @@ import {
   updateBusinessItem,
 } from '../../state/slices/businessItemsSlice';
 import { store } from '../../state/store';
+import type { ApiEnvelope } from '../envelope';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { InventoryService } from '../services/InventoryService';
 import {
@@ -51,10 +52,11 @@ const unsentSales = (): Promise<SaleQueueRow[]> =>
 /** What has the stock shown: an answer of the service, its copy on the phone in place of one, or a sale. */
 type Cause = 'answer' | 'copy' | 'sale';
 
-interface StockLoad<T> {
+interface StockLoad<Data, T> {
   copy: (storeId: RecordId) => string;
   shape: Shape;
-  ask: (storeId: RecordId, newest: Newest) => Promise<T | null | undefined>;
+  ask: (storeId: RecordId) => Promise<ApiEnvelope<Data>>;
+  take: (data: Data, newest: Newest) => T | null | undefined;
   show: (storeId: RecordId, payload: T, newest: Newest, cause: Cause) => Promise<void>;
   failure: string;
 }
@@ -63,7 +65,7 @@ interface StockLoad<T> {
  * What shows is made from the phone's copy each time: the service's levels, less what was sold since it was
  * asked for them. So each sale counts once, whichever answer comes first.
  */
-function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
+function stockLoad<Data, T>({ copy, shape, ask, take, show, failure }: StockLoad<Data, T>) {
   const savedIn = (storeId: RecordId) => savedCopies.read<T>(copy(storeId)).catch(() => undefined);
 
   const showCopy = (storeId: RecordId, newest: Newest, cause: Cause, loaded?: T) =>
@@ -76,14 +78,27 @@ function stockLoad<T>({ copy, shape, ask, show, failure }: StockLoad<T>) {
     const question = askingFor(load, storeId);
     return withChangesSince(storeId, async (newest) => {
       const name = copy(storeId);
+      let beganAt: string | undefined;
+      const answer = async () => {
+        const envelope = await ask(storeId);
+        beganAt = envelope.beganAt;
+        return take(dataOf(envelope), newest);
+      };
+      const levels = async () => {
+        const askedAt = new Date().toISOString();
+        const answered = await wholeAnswer(name, shape, answeredOrRefused(question, answer()));
+        const before = await savedCopies.levelsBeforeSales(name, answered, { askedAt, beganAt });
+        if (!before.isSure) question.changedMeanwhile();
+        return before.levels;
+      };
       const showOne = async (value: T, fresh: boolean) => {
-        if (fresh ? !question.answered(value) : question.isOvertaken()) return;
+        if (fresh ? !question.answered(value, beganAt) : question.isOvertaken()) return;
         await showCopy(storeId, newest, fresh ? 'answer' : 'copy', value);
       };
       const { value, fresh } = await savedCopies.through(
         name,
         shape,
-        () => wholeAnswer(name, shape, answeredOrRefused(question, ask(storeId, newest))),
+        levels,
         () => !question.isOvertaken(),
         (saved) => showOne(saved, false),
       );
@@ -104,8 +119,8 @@ const lessUnsent = async <Row extends StockLevelRow>(storeId: RecordId, rows: Ro
 const { load: loadBusinessItems, showSales: showSalesInItems } = stockLoad({
   copy: itemsCopy,
   shape: itemRecords,
-  ask: async (storeId, newest) =>
-    newest.items(dataOf(await BusinessItemService.getBusinessItems(storeId)).businessItems),
+  ask: (storeId) => BusinessItemService.getBusinessItems(storeId),
+  take: ({ businessItems }, newest) => newest.items(businessItems),
   show: async (storeId, saved, newest, cause) => {
     const items = await lessUnsent(storeId, newest.items(saved));
     whileOpen(storeId)(cause === 'sale' ? setStockLevels(items) : setBusinessItems(items));
@@ -113,18 +128,15 @@ const { load: loadBusinessItems, showSales: showSalesInItems } = stockLoad({
   failure: 'Failed to load business items',
 });
 
-const { load: loadBusinessItemsInventory, showSales: showSalesInInventory } = stockLoad<unknown>({
+const { load: loadBusinessItemsInventory, showSales: showSalesInInventory } = stockLoad({
   copy: inventoryCopy,
   shape: stockLevels,
-  ask: async (storeId, newest) => {
-    const { productsInventory, stockTotals } = dataOf(await InventoryService.getInventory(storeId));
-    return (
-      productsInventory && {
-        productsInventory: newest.stock(productsInventory),
-        stockTotals: stockTotals ?? null,
-      }
-    );
-  },
+  ask: InventoryService.getInventory,
+  take: ({ productsInventory, stockTotals }, newest): unknown =>
+    productsInventory && {
+      productsInventory: newest.stock(productsInventory),
+      stockTotals: stockTotals ?? null,
+    },
   show: async (storeId, levels, newest, cause) => {
     const { productsInventory: read, stockTotals } = readSavedStockLevels(levels);
     const productsInventory = newest.stock(read);

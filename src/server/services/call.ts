@@ -40,7 +40,14 @@ const reading = (read: JsonReader): Contract => ({
 export const plain: Contract = reading(readJson);
 
 /** A plain call for a long list that is loaded again and again; an unchanged one gives the same records. */
-export const repeated = (): Contract => reading(repeatedJsonReader());
+export const repeated = (): Contract => {
+  const read = repeatedJsonReader();
+  return reading(async (answer) => {
+    const beganAt = new Date().toISOString();
+    const body = await read(answer);
+    return isRecord(body) ? { ...body, beganAt } : body;
+  });
+};
 
 export const plainWithStatus: Contract = {
   ...plain,

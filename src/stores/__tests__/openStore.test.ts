@@ -217,7 +217,7 @@ test('without the service a store opens from its saved copies, if it has any', a
   await waitFor(() => expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false));
 });
 
-describe('on a slow line', () => {
+describe('on a slow line, or with a busy service', () => {
   const LONG = ['/store/12/sales', '/store/12/business-items', '/store/12/expenses'];
   const sale = (saleId: number) => ({ saleId, saleItems: [], customer: null });
   const salesAre = (...ids: number[]): (typeof answers)[number] => [
@@ -275,6 +275,20 @@ describe('on a slow line', () => {
     await jest.advanceTimersByTimeAsync(60_000);
     expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false);
     expect(timesAsked()).toEqual([1, 1, 2]);
+  });
+
+  test('a store that asks for too much at once opens, and the rest comes later', async () => {
+    const { loadExpenses, loadStoreAssistants } = appDataLoader;
+    const inDoubt = () => [loadExpenses, loadStoreAssistants].map(isInDoubt);
+    const tooMany = { success: false, message: 'Too Many Attempts.' };
+    answers = ['expenses', 'assistants'].map((list) => [`/store/12/${list}`, 429, tooMany]);
+    expect(await open()).toEqual({ kind: 'over' });
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+    expect(inDoubt()).toEqual([true, true]);
+    answers = [['/store/12/assistants', 200, { success: true, data: [{ assistantId: 3 }] }]];
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(inDoubt()).toEqual([false, false]);
+    expect(store.getState().storeAssistants.assistants).toHaveLength(1);
   });
 
   test('without copies it waits for the answers', async () => {

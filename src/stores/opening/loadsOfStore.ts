@@ -1,3 +1,4 @@
+import { orLater } from '../../server/loader/runLoad';
 import { appDataLoader as loader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 
@@ -27,12 +28,14 @@ export const loadsLackingCopies: readonly StoreLoad[] = [
   loader.loadZraStatus,
 ];
 
-const allOf = (loads: readonly StoreLoad[]) => (storeId: RecordId) =>
-  Promise.all(loads.map((load) => load(storeId)));
-
 /** They reject as soon as one load fails; the others go on and fill their slices. */
-export const loadSavedStore = allOf(savedLoads);
-export const loadWholeStore = allOf([...savedLoads, ...loadsLackingCopies]);
+export const loadSavedStore = (storeId: RecordId) =>
+  Promise.all(savedLoads.map((load) => load(storeId)));
+export const loadWholeStore = (storeId: RecordId) =>
+  Promise.all([
+    loadSavedStore(storeId),
+    ...loadsLackingCopies.map((load) => orLater(load(storeId))),
+  ]);
 
 /** What the checkout offers. A store can sell without it, so it never fails. */
 export const loadSaleLookups = (storeId: RecordId) =>

@@ -111,26 +111,30 @@ export function StoresScreen() {
 
 function NoStores({ exclusive }: { exclusive: boolean }) {
   const navigation = useAppNavigation();
-  return exclusive ? (
+  const { loadUserStores } = useAppDataLoader();
+  return (
     <EmptyState
+      filledBy={loadUserStores}
       picture={pictures.noStores}
-      text={EXCLUSIVE_STORES_EMPTY}
-      button={{
-        label: ASSISTED_STORES_TITLE,
-        icon: 'storefront-outline',
-        onPress: () => navigation.navigate('OtherStoresScreen'),
-      }}
-    />
-  ) : (
-    <EmptyState
-      picture={pictures.noStores}
-      title="You don't have any stores"
-      text="Create your first store to get started"
-      button={{
-        label: 'Create a new store',
-        icon: 'plus',
-        onPress: () => navigation.navigate('NewStoreScreen'),
-      }}
+      style={styles.noStores}
+      {...(exclusive
+        ? {
+            text: EXCLUSIVE_STORES_EMPTY,
+            button: {
+              label: ASSISTED_STORES_TITLE,
+              icon: 'storefront-outline',
+              onPress: () => navigation.navigate('OtherStoresScreen'),
+            },
+          }
+        : {
+            title: "You don't have any stores",
+            text: 'Create your first store to get started',
+            button: {
+              label: 'Create a new store',
+              icon: 'plus',
+              onPress: () => navigation.navigate('NewStoreScreen'),
+            },
+          })}
     />
   );
 }
@@ -138,5 +142,7 @@ function NoStores({ exclusive }: { exclusive: boolean }) {
 const styles = StyleSheet.create({
   // The last card can be scrolled clear of the floating buttons.
   list: { paddingBottom: 240 },
+  // On a short phone they stand beside its text.
+  noStores: { paddingHorizontal: 52 },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
 });

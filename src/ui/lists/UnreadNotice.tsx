@@ -10,7 +10,7 @@ interface OutdatedNoticeProps {
   style?: StyleProp<ViewStyle>;
 }
 
-interface UnreadNoticeProps extends Pick<OutdatedNoticeProps, 'place'> {
+interface UnreadNoticeProps extends OutdatedNoticeProps {
   load: ListLoad | undefined;
 }
 
@@ -28,12 +28,12 @@ export function useFilledInDoubt(load: ListLoad | undefined): boolean {
   return isDoubtful && wasAtFirst;
 }
 
+const overScreen = { marginHorizontal: 16 };
+
 /** Stands over a list: says that it may lack what was done last, while that is being looked for. */
-export function UnreadNotice({ load, place }: UnreadNoticeProps) {
+export function UnreadNotice({ load, place, style = overScreen }: UnreadNoticeProps) {
   useReadNow(load);
-  return useIsInDoubt(load) ? (
-    <OutdatedNotice place={place} style={{ marginHorizontal: 16 }} />
-  ) : null;
+  return useIsInDoubt(load) ? <OutdatedNotice place={place} style={style} /> : null;
 }
 
 export function OutdatedNotice({ place = 'list', style }: OutdatedNoticeProps) {

@@ -5,12 +5,14 @@ import { openTestStore } from '../../../offline/testing/nodeSqlite';
 import type { SaleSubmission } from '../../../sales/sending/submission';
 import { submitSale } from '../../../sales/sending/submitSale';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
-import type { SaleItem, Store, User } from '../../../state/records';
+import type { Sale, SaleItem, Store, User } from '../../../state/records';
 import { setAppState } from '../../../state/slices/appSlice';
 import { setUser } from '../../../state/slices/authenticationSlice';
 import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
 import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
+import { addSale } from '../../../state/slices/saleSlice';
 import { store } from '../../../state/store';
+import { SaleService } from '../../services/SaleService';
 import { appDataLoader } from '../useAppDataLoader';
 
 let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
@@ -26,8 +28,14 @@ const { refreshStock } = appDataLoader;
 /** The service's stock of the one item, and whose sales it has. */
 let stock: number;
 let recorded: Set<string>;
-/** How the service treats its next answers: it may take its time before or after the work, or lose them. */
-let treatment: { before?: number; after?: number; lost?: boolean; refused?: boolean };
+/** How the service treats its next answers: it may take its time before or after the work, or lose them; a long one comes slowly. */
+let treatment: {
+  before?: number;
+  after?: number;
+  long?: number;
+  lost?: boolean;
+  refused?: boolean;
+};
 let listsRead: number;
 
 const pass = (ms: number) => jest.advanceTimersByTimeAsync(ms);
@@ -59,12 +67,16 @@ beforeEach(async () => {
   store.dispatch(setActiveStore(SHOP));
   store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
   global.fetch = (async (address: string, { body }: RequestInit) => {
-    const { before, after, lost, refused } = treatment;
+    const { before, after, long, lost, refused } = treatment;
     await wait(before);
     const answer = answerTo(address, body);
     await wait(after);
     if (lost) throw new Error('no network');
-    return { status: refused ? 422 : 200, text: async () => JSON.stringify(answer) };
+    const text = async () => {
+      await wait(long);
+      return JSON.stringify(answer);
+    };
+    return { status: refused ? 422 : 200, text };
   }) as typeof fetch;
   void refreshStock(3);
   await pass(10_000);
@@ -127,6 +139,17 @@ test.each<{ after: string; happens: () => Promise<unknown>; left: number; reads?
     reads: 1,
   },
   {
+    after: 'some that were made while a long answer came',
+    happens: () =>
+      during(refresh, { long: 4_000 }, () =>
+        sell()
+          .then(() => wait(500))
+          .then(sell),
+      ),
+    left: 8,
+    reads: 1,
+  },
+  {
     after: 'a refused one',
     happens: () => during(sell, { refused: true }, async () => {}),
     left: 10,
@@ -170,8 +193,27 @@ test.each<{ when: string; happens: () => Promise<unknown> }>([
       await refreshStock(3, { mayRest: true });
     },
   },
-])('where the phone can not know, the stock is read again: $when', async ({ happens }) => {
-  void happens();
-  await pass(60_000);
-  expect(shown()).toEqual([9, 9]);
+])(
+  'where the phone can not know, it shows each sale once and reads the stock again: $when',
+  async ({ happens }) => {
+    const tillShowed = new Set<number | undefined>();
+    const stop = store.subscribe(() => tillShowed.add(shown()[0]));
+    void happens();
+    await pass(60_000);
+    stop();
+    expect(shown()).toEqual([9, 9]);
+    expect([...tillShowed]).toEqual([10, 9]);
+    expect(listsRead).toBeGreaterThan(1);
+  },
+);
+
+test('the sales are asked for once, though one is made while they come', async () => {
+  const asked = jest.spyOn(SaleService, 'getSales');
+  treatment = { long: 4_000 };
+  void appDataLoader.loadSales(3);
+  await pass(500);
+  store.dispatch(addSale({ saleId: 7 } as Sale));
+  await pass(50_000);
+  expect(store.getState().sales.sales).toEqual([{ saleId: 7 }]);
+  expect(asked).toHaveBeenCalledTimes(1);
 });
