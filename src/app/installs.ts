@@ -1,4 +1,5 @@
 import { installSyncTriggers } from '../offline/syncTriggers';
+import { tellOfPieces } from '../platform/answerPieces';
 import { followBrowserBack } from '../platform/browserBack';
 import { styleTextsAsOnPhones } from '../platform/textStyle';
 import { installSharedSignIn } from '../server/accessTokenStore';
@@ -9,10 +10,11 @@ import { installScreenOrientationRule } from './orientation';
 import { installSessionExpiryHandler } from './session/sessionWatch';
 
 /**
- * Runs before anything is drawn. The first three wrap the app's requests, each around the one
+ * Runs before anything is drawn. The first four wrap the app's requests, each around the one
  * before: a request meets connectivity, session and device in this order, its answer the other way.
  */
 export function installEverything(): void {
+  tellOfPieces();
   installDeviceFetch();
   installSessionExpiryHandler();
   installOfflineFetch();

@@ -1,6 +1,9 @@
 /** The ways to read an answer that tell of each piece as it comes. */
 export type PieceReaders = Pick<Response, 'text' | 'blob'>;
 
+/** The phone's own requests tell of pieces as they are. */
+export function tellOfPieces(): void {}
+
 const LOOKS_CLOSER_AFTER_MS = 15_000;
 
 async function textInPieces({ body }: Response, onPiece: () => void): Promise<string> {
