@@ -166,6 +166,20 @@ test.each<{ after: string; happens: () => Promise<unknown>; left: number; reads?
     },
     left: 9,
   },
+  {
+    after: 'one that was sent while a new price was put on the copies, and the phone was busy',
+    happens: () => {
+      const { deliveredIn } = mockPhone;
+      mockPhone.deliveredIn = async (...asked) => {
+        const found = await deliveredIn(...asked);
+        await wait(1_000);
+        return found;
+      };
+      const price = { businessItemId: 1, sellingPrice: '5' };
+      return during(() => appDataLoader.applySellingPrices(3, [price]), {});
+    },
+    left: 9,
+  },
 ])('the stock is right at once after $after', async ({ happens, left, reads = 0 }) => {
   void happens();
   await pass(4_500);
