@@ -65,11 +65,11 @@ async function readFor(
  */
 async function levelsBeforeSales<T>(
   name: string,
-  answer: T,
+  answer: () => T,
   { askedAt, beganAt = now() }: { askedAt: string; beganAt?: string | undefined },
 ): Promise<{ levels: T; isSure: boolean }> {
   const [userId, storeId] = [currentUser, storeWhoseSalesChange(name)];
-  if (userId === null || storeId === null) return { levels: answer, isSure: true };
+  if (userId === null || storeId === null) return { levels: answer(), isSure: true };
   const offline = await offlineStore();
   const mayBeHeld = ({ createdAt = '' }: { createdAt?: string }) => createdAt < beganAt;
   // First, as one of them may be delivered in between.
@@ -80,9 +80,9 @@ async function levelsBeforeSales<T>(
   const since = delivered.filter(({ deliveredAt }) => deliveredAt > askedAt);
   const isSure = since.length === 0;
   const copy = (!isSure || unsettled.length > 0) && (await offline.cacheGet(keyFor(userId, name)));
-  if (!copy) return { levels: answer, isSure };
+  if (!copy) return { levels: answer(), isSure };
   const known = withDelivered(name, copy, delivered);
-  return { levels: beforeSales(answer, known, since, unsettled) as T, isSure };
+  return { levels: beforeSales(answer(), known, since, unsettled) as T, isSure };
 }
 
 async function saveFor(
@@ -183,7 +183,7 @@ export const savedCopies = {
   levelsBeforeSales: <T>(...[name, answer, times]: Parameters<typeof levelsBeforeSales<T>>) =>
     levelsBeforeSales(name, answer, times).catch((error: unknown) => {
       logFailure('Could not look for sales on their way', error);
-      return { levels: answer, isSure: true };
+      return { levels: answer(), isSure: true };
     }),
 
   /** Shows a store's copies of all that the service hasn't answered yet. Fails when one is missing. */
