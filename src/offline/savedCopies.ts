@@ -31,11 +31,12 @@ async function deliveredSales(
   offline: OfflineStoreApi,
   userId: number,
   copyName: string,
+  until: string,
 ): Promise<DeliveredSale[]> {
   const storeId = storeWhoseSalesChange(copyName);
   if (storeId === null) return [];
   try {
-    return await offline.deliveredIn(userId, storeId, now());
+    return await offline.deliveredIn(userId, storeId, until);
   } catch (error) {
     logFailure('Could not read the delivered sales', error);
     return [];
@@ -43,10 +44,15 @@ async function deliveredSales(
 }
 
 /** What was saved, with the sales delivered since; undefined when it lacks its shape. */
-async function readFor(userId: number | null, name: string, shape: Shape): Promise<unknown> {
+async function readFor(
+  userId: number | null,
+  name: string,
+  shape: Shape,
+  readAt = now(),
+): Promise<unknown> {
   if (userId === null) return undefined;
   const offline = await offlineStore();
-  const delivered = await deliveredSales(offline, userId, name);
+  const delivered = await deliveredSales(offline, userId, name, readAt);
   const copy = await offline.cacheGet(keyFor(userId, name));
   if (!copy || !shape(copy.value)) return undefined;
   const upToDate = withDelivered(name, copy, delivered);
@@ -59,11 +65,11 @@ async function readFor(userId: number | null, name: string, shape: Shape): Promi
  */
 async function levelsBeforeSales<T>(
   name: string,
-  answer: T,
+  answer: () => T,
   { askedAt, beganAt = now() }: { askedAt: string; beganAt?: string | undefined },
 ): Promise<{ levels: T; isSure: boolean }> {
   const [userId, storeId] = [currentUser, storeWhoseSalesChange(name)];
-  if (userId === null || storeId === null) return { levels: answer, isSure: true };
+  if (userId === null || storeId === null) return { levels: answer(), isSure: true };
   const offline = await offlineStore();
   const mayBeHeld = ({ createdAt = '' }: { createdAt?: string }) => createdAt < beganAt;
   // First, as one of them may be delivered in between.
@@ -74,9 +80,9 @@ async function levelsBeforeSales<T>(
   const since = delivered.filter(({ deliveredAt }) => deliveredAt > askedAt);
   const isSure = since.length === 0;
   const copy = (!isSure || unsettled.length > 0) && (await offline.cacheGet(keyFor(userId, name)));
-  if (!copy) return { levels: answer, isSure };
+  if (!copy) return { levels: answer(), isSure };
   const known = withDelivered(name, copy, delivered);
-  return { levels: beforeSales(answer, known, since, unsettled) as T, isSure };
+  return { levels: beforeSales(answer(), known, since, unsettled) as T, isSure };
 }
 
 async function saveFor(
@@ -105,6 +111,15 @@ export const savedCopies = {
   /** The saved value, or undefined. What comes back is what the same name was saved with. */
   read: async <T>(name: string): Promise<T | undefined> =>
     (await readFor(currentUser, name, anything)) as T | undefined,
+
+  /** Changes what was saved. It still counts as from before the sales that are delivered meanwhile. */
+  async change(name: string, change: (saved: unknown) => unknown): Promise<void> {
+    const [userId, readAt] = [currentUser, now()];
+    const saved = await readFor(userId, name, anything, readAt);
+    if (saved === undefined || currentUser !== userId) return;
+    const changed = change(saved);
+    if (changed !== saved) await saveFor(userId, name, changed, readAt);
+  },
 
   /**
    * The loader's value (`fresh`), or the saved copy while the app is offline or when the loader fails. A
@@ -168,7 +183,7 @@ export const savedCopies = {
   levelsBeforeSales: <T>(...[name, answer, times]: Parameters<typeof levelsBeforeSales<T>>) =>
     levelsBeforeSales(name, answer, times).catch((error: unknown) => {
       logFailure('Could not look for sales on their way', error);
-      return { levels: answer, isSure: true };
+      return { levels: answer(), isSure: true };
     }),
 
   /** Shows a store's copies of all that the service hasn't answered yet. Fails when one is missing. */

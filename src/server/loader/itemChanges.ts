@@ -1,5 +1,4 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
-import { whileSameUser } from '../../offline/sameUser';
 import { savedCopies } from '../../offline/savedCopies';
 import { turns } from '../../offline/turns';
 import { logs } from '../../platform/log';
@@ -55,24 +54,16 @@ export async function withChangesSince(
 /** For all that reads the copies to show them or to change them. */
 export const inTurn = turns();
 
-async function changeCopy(name: string, change: (saved: unknown) => unknown): Promise<void> {
-  const isSameUser = whileSameUser();
-  const saved = await savedCopies.read(name);
-  if (saved === undefined || !isSameUser()) return;
-  const changed = change(saved);
-  if (changed !== saved) await savedCopies.save(name, changed);
-}
-
 /** A reload that fails, or an answer from before, must not bring back what was. */
 export async function keepItemChanges(storeId: RecordId, changes: ItemChanges): Promise<void> {
   for (const answer of awaited) {
     if (sameAsNumbers(answer.storeId, storeId)) answer.changes.push(...changes);
   }
   await inTurn(async () => {
-    await changeCopy(itemsCopy(storeId), (saved) =>
+    await savedCopies.change(itemsCopy(storeId), (saved) =>
       Array.isArray(saved) ? itemsAfter(changes, saved) : saved,
     );
-    await changeCopy(inventoryCopy(storeId), (saved) => {
+    await savedCopies.change(inventoryCopy(storeId), (saved) => {
       const { productsInventory, stockTotals } = readSavedStockLevels(saved);
       const changed = stockAfter(changes, productsInventory);
       // A new price, say, leaves the stock alone, and the copy is long.

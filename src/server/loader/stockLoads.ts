@@ -19,7 +19,7 @@ import {
   updateBusinessItem,
 } from '../../state/slices/businessItemsSlice';
 import { store } from '../../state/store';
-import type { ApiEnvelope } from '../envelope';
+import { type ApiEnvelope, asRecord } from '../envelope';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { InventoryService } from '../services/InventoryService';
 import {
@@ -56,8 +56,10 @@ interface StockLoad<Data, T> {
   copy: (storeId: RecordId) => string;
   shape: Shape;
   ask: (storeId: RecordId) => Promise<ApiEnvelope<Data>>;
-  take: (data: Data, newest: Newest) => T | null | undefined;
-  show: (storeId: RecordId, payload: T, newest: Newest, cause: Cause) => Promise<void>;
+  take: (data: Data) => T | null | undefined;
+  /** The payload with what has changed since it was asked for. */
+  changed: (payload: T, newest: Newest) => T;
+  show: (storeId: RecordId, payload: T, cause: Cause) => Promise<void>;
   failure: string;
 }
 
@@ -65,13 +67,14 @@ interface StockLoad<Data, T> {
  * What shows is made from the phone's copy each time: the service's levels, less what was sold since it was
  * asked for them. So each sale counts once, whichever answer comes first.
  */
-function stockLoad<Data, T>({ copy, shape, ask, take, show, failure }: StockLoad<Data, T>) {
+function stockLoad<Data, T>(row: StockLoad<Data, T>) {
+  const { copy, shape, ask, take, changed, show, failure } = row;
   const savedIn = (storeId: RecordId) => savedCopies.read<T>(copy(storeId)).catch(() => undefined);
 
   const showCopy = (storeId: RecordId, newest: Newest, cause: Cause, loaded?: T) =>
     inTurn(async () => {
       const payload = (cause === 'copy' ? undefined : await savedIn(storeId)) ?? loaded;
-      if (payload !== undefined) await show(storeId, payload, newest, cause);
+      if (payload !== undefined) await show(storeId, changed(payload, newest), cause);
     });
 
   const load = (storeId: RecordId): Promise<void> => {
@@ -82,12 +85,15 @@ function stockLoad<Data, T>({ copy, shape, ask, take, show, failure }: StockLoad
       const answer = async () => {
         const envelope = await ask(storeId);
         beganAt = envelope.beganAt;
-        return take(dataOf(envelope), newest);
+        return take(dataOf(envelope));
       };
       const levels = async () => {
         const askedAt = new Date().toISOString();
         const answered = await wholeAnswer(name, shape, answeredOrRefused(question, answer()));
-        const before = await savedCopies.levelsBeforeSales(name, answered, { askedAt, beganAt });
+        // Only once the phone has looked: what is changed meanwhile must not go missing in the copy.
+        const newestAnswer = () => changed(answered, newest);
+        const times = { askedAt, beganAt };
+        const before = await savedCopies.levelsBeforeSales(name, newestAnswer, times);
         if (!before.isSure) question.changedMeanwhile();
         return before.levels;
       };
@@ -120,9 +126,10 @@ const { load: loadBusinessItems, showSales: showSalesInItems } = stockLoad({
   copy: itemsCopy,
   shape: itemRecords,
   ask: (storeId) => BusinessItemService.getBusinessItems(storeId),
-  take: ({ businessItems }, newest) => newest.items(businessItems),
-  show: async (storeId, saved, newest, cause) => {
-    const items = await lessUnsent(storeId, newest.items(saved));
+  take: ({ businessItems }) => businessItems,
+  changed: (items, newest) => newest.items(items),
+  show: async (storeId, saved, cause) => {
+    const items = await lessUnsent(storeId, saved);
     whileOpen(storeId)(cause === 'sale' ? setStockLevels(items) : setBusinessItems(items));
   },
   failure: 'Failed to load business items',
@@ -132,14 +139,14 @@ const { load: loadBusinessItemsInventory, showSales: showSalesInInventory } = st
   copy: inventoryCopy,
   shape: stockLevels,
   ask: InventoryService.getInventory,
-  take: ({ productsInventory, stockTotals }, newest): unknown =>
-    productsInventory && {
-      productsInventory: newest.stock(productsInventory),
-      stockTotals: stockTotals ?? null,
-    },
-  show: async (storeId, levels, newest, cause) => {
-    const { productsInventory: read, stockTotals } = readSavedStockLevels(levels);
-    const productsInventory = newest.stock(read);
+  take: ({ productsInventory, stockTotals }): unknown =>
+    productsInventory && { productsInventory, stockTotals: stockTotals ?? null },
+  changed: (levels, newest) => ({
+    ...asRecord(levels),
+    productsInventory: newest.stock(readSavedStockLevels(levels).productsInventory),
+  }),
+  show: async (storeId, levels, cause) => {
+    const { productsInventory, stockTotals } = readSavedStockLevels(levels);
     const itemLevels = await lessUnsent(storeId, productsInventory);
     const dispatch = whileOpen(storeId);
     dispatch(setBusinessItemsInventory(productsInventory));

@@ -13,6 +13,7 @@ import { setOffline, setOnline } from '../../../state/slices/offlineSlice';
 import { addSale } from '../../../state/slices/saleSlice';
 import { store } from '../../../state/store';
 import { SaleService } from '../../services/SaleService';
+import { itemsCopy } from '../itemChanges';
 import { appDataLoader } from '../useAppDataLoader';
 
 let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
@@ -110,6 +111,18 @@ async function during(first: () => Promise<unknown>, slowly: typeof treatment, s
 }
 
 const refresh = () => refreshStock(3);
+const changePrice = () =>
+  appDataLoader.applySellingPrices(3, [{ businessItemId: 1, sellingPrice: '5' }]);
+
+/** Its database is late with one kind of answer. */
+function keepPhoneBusy(read: 'deliveredIn' | 'queueForUser') {
+  const reading = mockPhone[read] as (...asked: unknown[]) => Promise<never>;
+  mockPhone[read] = async (...asked: unknown[]) => {
+    const found = await reading(...asked);
+    await wait(1_000);
+    return found;
+  };
+}
 
 const shown = () => {
   const { businessItems, businessItemsInventory } = store.getState();
@@ -166,6 +179,14 @@ test.each<{ after: string; happens: () => Promise<unknown>; left: number; reads?
     },
     left: 9,
   },
+  {
+    after: 'one that was sent while a new price was put on the copies, and the phone was busy',
+    happens: () => {
+      keepPhoneBusy('deliveredIn');
+      return during(changePrice, {});
+    },
+    left: 9,
+  },
 ])('the stock is right at once after $after', async ({ happens, left, reads = 0 }) => {
   void happens();
   await pass(4_500);
@@ -206,6 +227,15 @@ test.each<{ when: string; happens: () => Promise<unknown> }>([
     expect(listsRead).toBeGreaterThan(1);
   },
 );
+
+test('the copy keeps a price that was changed just before an older answer is saved', async () => {
+  keepPhoneBusy('queueForUser');
+  void during(refresh, {}, changePrice);
+  await pass(10_000);
+  const price = { businessItemSellingPrice: '5' };
+  expect(store.getState().businessItems.businessItems).toMatchObject([price]);
+  expect(await savedCopies.read(itemsCopy(3))).toMatchObject([price]);
+});
 
 test('the sales are asked for once, though one is made while they come', async () => {
   const asked = jest.spyOn(SaleService, 'getSales');
