@@ -82,21 +82,13 @@ export const waitingList = {
    */
   async settle(row: SaleQueueRow, sale: Sale): Promise<void> {
     const { clientSaleId, userId, storeId, body, createdAt } = row;
+    const noted = { clientSaleId, userId, storeId, body, createdAt, sale };
     await inTurn(async () => {
       const offline = await offlineStore();
       try {
         // Of a user who has signed out, nothing is left but what is unsent.
         if (savedCopies.userId() === userId) {
-          const deliveredAt = new Date().toISOString();
-          await offline.deliveredPut({
-            clientSaleId,
-            userId,
-            storeId,
-            body,
-            sale,
-            createdAt,
-            deliveredAt,
-          });
+          await offline.deliveredPut({ ...noted, deliveredAt: new Date().toISOString() });
           return;
         }
       } catch (error) {

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useBusinessItemLabels } from '../../items/useBusinessItemLabels';
 import { useAppAccessControl, useItemRights } from '../../state/accessRights';
-import { type IconName, useAppNavigation } from '../../ui';
-import { QuickAction } from './QuickAction';
+import { fonts, type IconName, IconTile, PressableCard, Strong, useAppNavigation } from '../../ui';
 
 export function QuickActions() {
   const navigation = useAppNavigation();
@@ -33,11 +32,18 @@ export function QuickActions() {
   if (allowed.length === 0) return null;
   return (
     <View style={styles.row}>
-      {allowed.map(({ allowed: _, ...action }) => (
-        <QuickAction key={action.icon} {...action} />
+      {allowed.map(({ icon, label, onPress }) => (
+        <PressableCard key={icon} onPress={onPress} style={styles.action}>
+          <IconTile icon={icon} />
+          <Strong style={styles.label}>{label}</Strong>
+        </PressableCard>
       ))}
     </View>
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: 10, marginBottom: 16 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 10, marginBottom: 16 },
+  action: { flex: 1, alignItems: 'center', gap: 8, paddingVertical: 14, paddingHorizontal: 6 },
+  label: { fontFamily: fonts.semiBold, fontSize: 13, textAlign: 'center' },
+});

@@ -2,12 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import type { ShiftSale } from '../../state/records';
 import {
   Caps,
-  getPaymentMethodLabel,
   Muted,
   minusFirstMoney,
   paddedId,
-  paymentLabelWithProvider,
   Strong,
+  salePaymentLabel,
   useGlass,
   WALK_IN_CUSTOMER_NAME,
 } from '../../ui';
@@ -22,13 +21,11 @@ interface ShiftSaleRowProps {
 
 export function ShiftSaleRow({ sale, currency, first }: ShiftSaleRowProps) {
   const glass = useGlass();
-  const method = getPaymentMethodLabel(sale.paymentMethod);
-  const payment = paymentLabelWithProvider(method, sale.saleMobileMoneyProvider);
   return (
     <View style={[styles.row, !first && { borderTopWidth: 1, borderTopColor: glass.divider }]}>
       <View style={styles.texts}>
         <Caps>{`Sale • ${paddedId(sale.saleId)}  ${clockTime(sale.saleCreatedAt)}`}</Caps>
-        <Muted>{`${payment} • ${sale.customerName || WALK_IN_CUSTOMER_NAME}`}</Muted>
+        <Muted>{`${salePaymentLabel(sale)} • ${sale.customerName || WALK_IN_CUSTOMER_NAME}`}</Muted>
       </View>
       <Strong>{minusFirstMoney(sale.saleTotal, currency)}</Strong>
     </View>

@@ -90,33 +90,12 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       return current.takeBack;
     };
 
-    async function takeIn<T extends ApiEnvelope>(
-      answer: T,
-      { done, lost }: Outcomes<T>,
-      wasLate: boolean,
-      letGo: () => void,
-    ): Promise<void> {
-      const isHere = inFocus();
-      const isChanged = !current.showsSent();
-      const message = currentMessage();
-      const takenIn = done(answer);
-      letGo();
-      if (!changedNothing(lost)) {
-        // Whoever was told that there is no answer doesn't see it by the screen closing.
-        const isUntold = wasLate && currentMessage() === message;
-        if (isHere && isChanged) showMessage(savedWithoutTheRest(lost));
-        else if (!isHere || isUntold) showMessage(answerHasCome(lost), { lasting: true });
-      }
-      await takenIn;
-    }
-
     async function settle<T extends ApiEnvelope>(
       send: () => Promise<T>,
-      outcomes: Outcomes<T>,
+      { judge = judgeSent, done, refused, lost, unclear, lookAgain, log }: Outcomes<T>,
       letGo: () => void,
       isSettled: () => boolean,
     ): Promise<void> {
-      const { judge = judgeSent, refused, lost, unclear, lookAgain, log } = outcomes;
       let wasUnclear = false;
       const look = async () => {
         if (!wasUnclear) unclear?.();
@@ -151,7 +130,18 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       if (!counts()) return;
 
       if (answer && outcome === 'done') {
-        await takeIn(answer, outcomes, wasLate, letGo);
+        const isHere = inFocus();
+        const isChanged = !current.showsSent();
+        const message = currentMessage();
+        const takenIn = done(answer);
+        letGo();
+        if (!changedNothing(lost)) {
+          // Whoever was told that there is no answer doesn't see it by the screen closing.
+          const isUntold = wasLate && currentMessage() === message;
+          if (isHere && isChanged) showMessage(savedWithoutTheRest(lost));
+          else if (!isHere || isUntold) showMessage(answerHasCome(lost), { lasting: true });
+        }
+        await takenIn;
         return;
       }
       letGo();

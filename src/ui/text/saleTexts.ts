@@ -35,7 +35,9 @@ export const paymentLabelWithProvider = (
   return name ? `${label} · ${name}` : label;
 };
 
-export const salePaymentLabel = (sale: Sale): string =>
+export const salePaymentLabel = (
+  sale: Pick<Sale, 'paymentMethod' | 'saleMobileMoneyProvider'>,
+): string =>
   paymentLabelWithProvider(getPaymentMethodLabel(sale.paymentMethod), sale.saleMobileMoneyProvider);
 
 /** The customer of a sale that names none. */
