@@ -8,7 +8,7 @@ const DEFAULT_ROLE_KEY = 'cashier';
 
 const lower = (text: string | null | undefined) => (text ?? '').toLowerCase();
 
-const idTexts = (features: readonly AssistantFeature[]): string[] => [
+export const idTexts = (features: readonly AssistantFeature[]): string[] => [
   ...new Set(features.map(({ featureId }) => String(featureId))),
 ];
 

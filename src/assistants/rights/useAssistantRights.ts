@@ -9,6 +9,7 @@ import {
   defaultRoleKey,
   featureIdsForRole,
   grantableFrom,
+  idTexts,
   roleKeyFor,
 } from './roleRules';
 
@@ -19,10 +20,11 @@ function useGrantableFeatures(): readonly AssistantFeature[] {
   return useMemo(() => grantableFrom(listed, assistants), [listed, assistants]);
 }
 
-/** What the user has settled so far; the rest still follows the roles and features as they arrive. */
+/** What the user has settled so far; the rest still follows the roles, features and rights as they arrive. */
 interface Choice {
   roleKey?: string | null;
-  ticks?: string[];
+  /** By the features' ids. */
+  ticks: Readonly<Record<string, boolean>>;
 }
 
 /**
@@ -34,36 +36,49 @@ export function useAssistantRights(assistant: StoreAssistant | null) {
   const roles = useAppSelector((state) => state.storeAssistants.roles);
   const features = useGrantableFeatures();
   const { loadAssistantRoles } = useAppDataLoader();
-  const { values: chosen, change, shows } = useForm<Choice>({});
+  const { values: chosen, change, shows } = useForm<Choice>({ ticks: {} });
 
   const [rolesWereMissing] = useState(roles.length === 0);
   useEffect(() => {
     if (rolesWereMissing && storeId !== undefined) void loadAssistantRoles(storeId);
   }, [rolesWereMissing, storeId, loadAssistantRoles]);
 
-  const suggestedKey = assistant ? roleKeyFor(assistant, roles) : defaultRoleKey(roles);
-  const roleKey = chosen.roleKey === undefined ? suggestedKey : chosen.roleKey;
-  const suggestedTicks = () =>
-    assistant
-      ? assignedFeatureIds(assistant.assignedFeatures, features)
-      : featureIdsForRole(
-          roles.find(({ key }) => key === roleKey),
-          features,
-        );
+  const rightsOf = (person: StoreAssistant | null) => {
+    const suggestedKey = person ? roleKeyFor(person, roles) : defaultRoleKey(roles);
+    const roleKey = chosen.roleKey === undefined ? suggestedKey : chosen.roleKey;
+    const role = roles.find(({ key }) => key === roleKey);
+    const suggested = person
+      ? assignedFeatureIds(person.assignedFeatures, features)
+      : featureIdsForRole(role, features);
+    const ticks = idTexts(features).filter((id) => chosen.ticks[id] ?? suggested.includes(id));
+    return { roleKey, ticks };
+  };
+  const shown = rightsOf(assistant);
+
+  /** Of what an assistant has, only the difference counts: the rest may be changed on another phone as well. */
+  const decided = (ticks: readonly string[]) => {
+    const had = assistant && assignedFeatureIds(assistant.assignedFeatures, features);
+    return Object.fromEntries(
+      idTexts(features)
+        .map((id) => [id, ticks.includes(id)] as const)
+        .filter(([id, isTicked]) => had?.includes(id) !== isTicked),
+    );
+  };
 
   return {
     roles,
     features,
-    roleKey,
-    ticks: chosen.ticks ?? suggestedTicks(),
+    ...shown,
+    /** What a newer record of the assistant makes of the user's choice. */
+    rightsOf,
     chosen,
     /** Whether the user has chosen nothing else since. */
     shows,
     pickRole: (role: AssistantRole) =>
-      change({ roleKey: role.key, ticks: featureIdsForRole(role, features) }),
+      change({ roleKey: role.key, ticks: decided(featureIdsForRole(role, features)) }),
     // An assistant has a role that may still have to be found; for somebody new it is settled by now.
     changeTicks: (ticks: string[]) =>
-      change({ roleKey: assistant ? chosen.roleKey : roleKey, ticks }),
+      change({ roleKey: assistant ? chosen.roleKey : shown.roleKey, ticks: decided(ticks) }),
   };
 }
 

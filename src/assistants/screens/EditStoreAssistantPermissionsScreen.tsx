@@ -1,5 +1,8 @@
+import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
+import { useOpenStore } from '../../state/openStore';
 import {
   FormScreen,
   InfoBanner,
@@ -9,10 +12,11 @@ import {
   useAppNavigation,
   useHardwareBack,
   useNetworkStatus,
+  useNewestRecord,
   useRouteParams,
 } from '../../ui';
 import { useAssistantChange } from '../details/useAssistantChange';
-import { useShownAssistant } from '../details/useShownAssistant';
+import { findAssistant, useShownAssistant } from '../details/useShownAssistant';
 import { shownName } from '../names';
 import { PersonCard } from '../PersonCard';
 import { RightsFields } from '../rights/RightsFields';
@@ -24,22 +28,35 @@ const LEAVE_AFTER_MS = 1200;
 export function EditStoreAssistantPermissionsScreen() {
   const navigation = useAppNavigation();
   useHardwareBack(navigation.goBack);
-  const assistant = useShownAssistant(
-    useRouteParams('EditStoreAssistantPermissionsScreen').assistant,
-  );
+  const opened = useRouteParams('EditStoreAssistantPermissionsScreen').assistant;
+  const assistant = useShownAssistant(opened);
   const { isOffline } = useNetworkStatus();
   const rights = useAssistantRights(assistant);
   const sending = useAssistantChange('rights', assistant);
+  const newest = useRef(assistant);
+  const { isOutdated, notice, filled } = useNewestRecord({
+    load: useAppDataLoader().loadStoreAssistants,
+    storeId: useOpenStore()?.storeId,
+    find: findAssistant(opened),
+    fill(found) {
+      newest.current = found;
+    },
+    isHeld: sending.heldByEarlier,
+  });
 
   const save = () => {
-    const { ticks, roleKey, chosen } = rights;
-    if (ticks.length === 0) {
+    const { chosen } = rights;
+    if (rights.ticks.length === 0) {
       showMessage('Tick at least one feature for the assistant.');
       return;
     }
     const name = shownName(assistant);
     sending.change(
-      (...who) => StoreService.updateStoreAssistantPermissions(...who, ticks, roleKey),
+      async (...who) => {
+        await filled();
+        const { ticks, roleKey } = rights.rightsOf(newest.current);
+        return StoreService.updateStoreAssistantPermissions(...who, ticks, roleKey);
+      },
       {
         done: () => {
           showMessage(`Permissions updated. ${name} gets an email about it.`);
@@ -74,12 +91,13 @@ export function EditStoreAssistantPermissionsScreen() {
           note="Unticked features are taken away when you save."
         />
       </Shut>
+      {notice}
       <SoftActionButton
         size="lg"
         icon="content-save-outline"
         label="Save Permissions"
         busy={sending.busy}
-        disabled={isOffline || rights.ticks.length === 0}
+        disabled={isOffline || isOutdated || rights.ticks.length === 0}
         onPress={save}
         style={styles.save}
       />

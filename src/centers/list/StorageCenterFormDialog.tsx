@@ -1,6 +1,6 @@
-import { useEffect } from 'react';
 import { Dialog } from 'react-native-paper';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
+import { sameAsTexts } from '../../state/ids';
 import type { StorageCenter } from '../../state/records';
 import {
   Button,
@@ -11,10 +11,12 @@ import {
   Muted,
   TextField,
   useForm,
+  useNewestRecord,
   useSending,
 } from '../../ui';
 import { isPrimaryCenter } from '../centerRecords';
 import { centerRefusal } from '../centerTexts';
+import { keptCentersOf, loadCenters } from '../picker/keptCenters';
 import {
   CENTER_FORM_CHECKS,
   CENTER_LIMITS,
@@ -30,6 +32,8 @@ interface StorageCenterFormDialogProps {
   storeId: number;
   /** The center to edit; null for a new one. */
   center: StorageCenter | null;
+  /** When the service was asked for it. */
+  askedAt: number;
   onClose: () => void;
   /** Also when the dialog was closed before the answer came. */
   onSaved: (center: StorageCenter, isNew: boolean) => void;
@@ -41,15 +45,28 @@ interface StorageCenterFormDialogProps {
 export function StorageCenterFormDialog({
   storeId,
   center,
+  askedAt,
   onClose,
   onSaved,
   lookAgain,
 }: StorageCenterFormDialogProps) {
   const form = useForm(() => centerFormValues(center), CENTER_FORM_CHECKS, { typingClears: true });
-  const { fill } = form;
-  useEffect(() => fill(centerFormValues(center)), [center, fill]);
   const thing = center ? center.storageCenterId : form.values.name.trim();
   const saving = useSending({ things: [`center:${storeId}:${thing}`], inPlace: true });
+
+  const { isOutdated, notice, filled } = useNewestRecord({
+    load: center ? loadCenters : undefined,
+    storeId,
+    find() {
+      const kept = keptCentersOf(storeId);
+      if (!kept || kept.at < askedAt) return center;
+      return kept.centers.find(({ storageCenterId }) =>
+        sameAsTexts(storageCenterId, center?.storageCenterId),
+      );
+    },
+    fill: (newest) => form.fill(centerFormValues(newest)),
+    isHeld: saving.heldByEarlier,
+  });
 
   const field = (name: keyof CenterFormValues) => ({
     ...form.field(name),
@@ -59,11 +76,12 @@ export function StorageCenterFormDialog({
 
   const save = () => {
     if (!form.check()) return;
-    const body = centerFormBody(form.values);
-    const send = () =>
-      center
-        ? StorageCenterService.update(storeId, center.storageCenterId, body)
-        : StorageCenterService.add(storeId, body);
+    const send = async () => {
+      if (!center) return StorageCenterService.add(storeId, centerFormBody(form.latest()));
+      await filled();
+      const body = centerFormBody(form.latest());
+      return StorageCenterService.update(storeId, center.storageCenterId, body);
+    };
     void saving.run(send, {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.storageCenter)),
       done: ({ data }) => {
@@ -93,11 +111,12 @@ export function StorageCenterFormDialog({
           {...field('location')}
         />
         <TextField label="Notes (optional)" multiline numberOfLines={3} {...field('notes')} />
+        {notice}
         {saving.problem ? <FieldError>{saving.problem.text}</FieldError> : null}
       </DialogBody>
       <Dialog.Actions>
         <Button onPress={onClose}>Cancel</Button>
-        <Button onPress={save} busy={saving.busy}>
+        <Button onPress={save} busy={saving.busy} disabled={isOutdated}>
           {center ? 'Save' : 'Add storage center'}
         </Button>
       </Dialog.Actions>

@@ -6,6 +6,7 @@ import { ConfirmDialog, showMessage, useSending } from '../../ui';
 import { centerRefusal } from '../centerTexts';
 import { forgetStorageCenters } from '../picker/keptCenters';
 import { StorageCenterFormDialog } from './StorageCenterFormDialog';
+import type { useCenterList } from './useCenterList';
 
 const CHANGES = {
   archive: { send: StorageCenterService.archive, done: 'archived' },
@@ -18,8 +19,7 @@ const STILL_CHANGING =
 /** Adding, editing, archiving and restoring centers, with their dialogs. */
 export function useCenterChanges(
   storeId: number,
-  centers: readonly StorageCenter[] | null,
-  reload: () => Promise<void>,
+  { centers, askedAt, load: reload }: ReturnType<typeof useCenterList>,
 ) {
   const saving = useSending();
   /** The center in the form; null is a new one, and undefined keeps the form closed. */
@@ -66,6 +66,7 @@ export function useCenterChanges(
           <StorageCenterFormDialog
             storeId={storeId}
             center={centers?.find(isEdited) ?? edited}
+            askedAt={askedAt}
             onClose={() => setEdited(undefined)}
             onSaved={(saved, isNew) => {
               // Its form may have been opened anew while no answer came.

@@ -59,9 +59,10 @@ export function StorageCentersScreen() {
   const [sort, setSort] = useState<CenterSort>(null);
   const [mode, setMode] = useViewMode(VIEW_MODE_KEY);
   const mayAsk = rights.mayListCenters && !isOffline;
-  const { centers, error, loading, load } = useCenterList(storeId, status, mayAsk);
+  const reading = useCenterList(storeId, status, mayAsk);
+  const { centers, error, loading, load } = reading;
   const { refreshing, refresh } = useRefresh(load);
-  const changes = useCenterChanges(storeId, centers, load);
+  const changes = useCenterChanges(storeId, reading);
   const buttons =
     rights.create && !isOffline && status === 'active'
       ? [{ icon: 'plus' as const, label: 'New storage center', onPress: changes.add }]

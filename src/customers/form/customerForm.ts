@@ -78,4 +78,5 @@ export const customerForm: RecordKind<'customer', Customer, CustomerForm> = {
   update: (storeId, texts, id) => CustomerService.updateCustomer(storeId, id, texts),
   saved: saveCustomer,
   list: 'loadCustomers',
+  listed: ({ customers }) => customers.customers,
 };

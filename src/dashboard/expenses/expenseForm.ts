@@ -76,6 +76,7 @@ export const expenseForm: RecordKind<'expense', Expense, ExpenseTexts> = {
   update: (storeId, texts, id) => ExpenseService.updateExpense(storeId, bodyOf(storeId, texts, id)),
   saved: saveExpense,
   list: 'loadExpenses',
+  listed: ({ expenses }) => expenses.expenses,
   // The service names what is wrong and gives the details beside it.
   refused: ({ message, errors }) => {
     if (!errors) return UNKNOWN_PROBLEM;

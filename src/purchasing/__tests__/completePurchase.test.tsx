@@ -16,6 +16,7 @@ const mockLoads = {
   loadPurchases: jest.fn(async () => {}),
   refreshStock: jest.fn(async () => {}),
   applySellingPrices: jest.fn(),
+  loadBusinessItem: jest.fn(async () => true),
 };
 jest.mock('../../server/loader/useAppDataLoader', () => ({
   get appDataLoader() {

@@ -1,6 +1,14 @@
 import { StyleSheet } from 'react-native';
 import { TextInput } from 'react-native-paper';
-import { FilterChips, Muted, Strong, SurfaceCard, TextField, withCurrency } from '../../ui';
+import {
+  FilterChips,
+  MayBeOldNotice,
+  Muted,
+  Strong,
+  SurfaceCard,
+  TextField,
+  withCurrency,
+} from '../../ui';
 import { priceText } from '../priceTexts';
 import { StepFrame, type StepFrameProps } from './StepFrame';
 import {
@@ -15,6 +23,8 @@ interface SellingPriceStepProps extends Omit<StepFrameProps, 'children'> {
   choices: SellingPriceChoices;
   onChoose: (businessItemId: number, choice: SellingPriceChoice) => void;
   currency: string;
+  /** The prices couldn't be read anew. */
+  mayBeOld: boolean;
 }
 
 /** What becomes of the selling prices of items whose cost price changes. */
@@ -23,6 +33,7 @@ export function SellingPriceStep({
   choices,
   onChoose,
   currency,
+  mayBeOld,
   ...frame
 }: SellingPriceStepProps) {
   return (
@@ -30,6 +41,7 @@ export function SellingPriceStep({
       {...frame}
       question="The cost of these items changes. Do you want to change what you sell them for too?"
     >
+      {mayBeOld ? <MayBeOldNotice /> : null}
       {rows.map((row) => (
         <PriceChoice
           key={row.businessItemId}

@@ -14,6 +14,9 @@ export interface CostPriceChange {
 const costsByRecipe = (item: BusinessItem | undefined): boolean =>
   Number(item?.businessItemCostFromRecipe) === 1;
 
+const costOf = (item: BusinessItem | undefined): number | null =>
+  readNumber(item?.businessItemCostPrice) || null;
+
 /** An item on several lines costs what they come to on average. */
 export function costPriceChanges(
   lines: readonly PurchaseItem[],
@@ -32,12 +35,24 @@ export function costPriceChanges(
     const item = byId.get(businessItemId);
     if (costsByRecipe(item) || total <= 0 || quantity <= 0) return [];
     const newCostPrice = roundPurchaseAmount(total / quantity);
-    const previousCostPrice = readNumber(item?.businessItemCostPrice) || null;
+    const previousCostPrice = costOf(item);
     const isSame =
       previousCostPrice !== null && roundPurchaseAmount(previousCostPrice) === newCostPrice;
     if (newCostPrice <= 0 || isSame) return [];
     return [{ businessItemId, businessItemName: name, previousCostPrice, newCostPrice }];
   });
+}
+
+/** The same changes, from what the items cost by now. */
+export function fromCostsNow(
+  changes: readonly CostPriceChange[],
+  items: readonly BusinessItem[],
+): CostPriceChange[] {
+  const byId = itemsById(items);
+  return changes.map((change) => ({
+    ...change,
+    previousCostPrice: costOf(byId.get(change.businessItemId)),
+  }));
 }
 
 /** Every item is ticked but those that the owner has unticked before. */

@@ -1,13 +1,15 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { withinTimeLimit } from '../../platform/timeLimit';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useIsStoreOwner } from '../../state/accessRights';
 import type { Purchase, SellingPriceUpdate, Store } from '../../state/records';
 import { store as appStore } from '../../state/store';
-import { showMessage } from '../../ui';
+import { LONGEST_WAIT_MS, showMessage } from '../../ui';
 import { NOTHING_TO_BUY } from '../cart/addToPurchase';
 import { DELIVERY_PENDING } from '../deliveries/deliveryStatus';
 import { createNewPurchase } from '../purchaseRecords';
-import { type CostPriceChange, costPriceChanges, initialTicks } from './costPrices';
+import { type CostPriceChange, costPriceChanges, fromCostsNow, initialTicks } from './costPrices';
 import { linesWithNoPrice } from './noPrice';
 import { amountPaid, isTooLittleCash, NOT_ENOUGH_CASH } from './purchasePayment';
 import {
@@ -43,6 +45,11 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
   );
   const [rows, setRows] = useState<SellingPriceRow[]>([]);
   const [choices, setChoices] = useState<SellingPriceChoices>({});
+  const { loadBusinessItem } = useAppDataLoader();
+  /** Whether each item with another cost could be read: its prices may have been changed on another phone. */
+  const reading = useRef<Promise<unknown[]>>(Promise.resolve([]));
+  const [isAwaited, setIsAwaited] = useState(false);
+  const [mayBeOld, setMayBeOld] = useState(false);
   const blocked = anyChoiceProblem(rows, choices);
 
   const goTo = (next: Step) => {
@@ -72,13 +79,17 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
     const found = costPriceChanges(form.lines, storeItems());
     if (!isOwner || found.length === 0) return savePurchaseToServer();
     setChanges(found);
+    reading.current = Promise.all(
+      found.map(({ businessItemId }) => loadBusinessItem(store.storeId, businessItemId)),
+    );
     goTo('costs');
   };
 
   return {
     step,
-    busy,
-    keepsUser,
+    busy: busy || isAwaited,
+    keepsUser: keepsUser || isAwaited,
+    mayBeOld,
     changes,
     ticked,
     rows,
@@ -106,9 +117,14 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
       setUnticked(
         unticked.includes(id) ? unticked.filter((other) => other !== id) : [...unticked, id],
       ),
-    handleSaveWithCosts() {
-      const next = sellingPriceRows(changes, ticked, storeItems());
-      if (next.length === 0) return savePurchaseToServer(ticked);
+    async handleSaveWithCosts() {
+      if (ticked.length === 0) return savePurchaseToServer(ticked);
+      setIsAwaited(true);
+      const read = await withinTimeLimit(reading.current, LONGEST_WAIT_MS);
+      setIsAwaited(false);
+      setMayBeOld(!read?.every(Boolean));
+      const items = storeItems();
+      const next = sellingPriceRows(fromCostsNow(changes, items), ticked, items);
       setRows(next);
       setChoices({ ...choices, ...choicesFor(next, choices) });
       goTo('prices');
@@ -123,7 +139,7 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
     },
 
     stepBack() {
-      if (!keepsUser) goTo(step === 'prices' ? 'costs' : 'form');
+      if (!keepsUser && !isAwaited) goTo(step === 'prices' ? 'costs' : 'form');
     },
   };
 }

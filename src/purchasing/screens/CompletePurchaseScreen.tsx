@@ -72,6 +72,7 @@ function Completion({ store }: { store: Store }) {
           onChoose={flow.choosePrice}
           onSave={flow.handleSaveWithPrices}
           blocked={flow.blocked}
+          mayBeOld={flow.mayBeOld}
         />
       )}
       <ConfirmDialog

@@ -71,4 +71,5 @@ export const supplierForm: RecordKind<'supplier', Supplier, SupplierTexts> = {
     SupplierService.updateSupplier(storeId, bodyOf(storeId, texts, id)),
   saved: saveSupplier,
   list: 'loadSuppliers',
+  listed: ({ suppliersSlice }) => suppliersSlice.suppliers,
 };

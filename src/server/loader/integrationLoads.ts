@@ -22,8 +22,8 @@ async function loadIntegrations(storeId: RecordId) {
   const question = askingFor(loadIntegrations, storeId);
   try {
     const answer = await IntegrationsService.getIntegrations(storeId);
-    const counts = isServiceAnswer(answer) && question.answered();
     const integrations = answer.success === true && answer.data?.integrations;
+    const counts = isServiceAnswer(answer) && question.answered(integrations || null);
     if (counts && integrations && isListOfIntegrations(integrations))
       dispatchForStore(storeId, setIntegrations(integrations));
     return answer;

@@ -20,6 +20,8 @@ const FIRST_WAIT_MS = 3_000;
 const LONGEST_WAIT_MS = 45_000;
 /** A list that takes long costs the user's data each time, so it rests for this many times as long. */
 const REST_PER_TRY = 4;
+/** Records are seldom changed, so that reading once too often costs less than another one's change that is lost. */
+const JUST_NOW_MS = 3_000;
 
 /*
  * The service only gives whole lists, which cost their owner money. What this phone did shows without them, so
@@ -57,6 +59,10 @@ interface Kept {
   failures: number;
   /** It may lack something that the user did, such as a purchase whose answer was lost. */
   isInDoubt: boolean;
+  /** That is because an answer was lost, and not because the store has opened without the list. */
+  hasLost: boolean;
+  /** The latest answer gave no records. */
+  isRefused: boolean;
   /** It has waited long enough, and is read as soon as that is of use. */
   isDue: boolean;
   timer?: ReturnType<typeof setTimeout>;
@@ -64,11 +70,13 @@ interface Kept {
 
 const lists = new Map<ListLoad, Map<string, Kept>>();
 const doubts = listeners();
+const ends = listeners();
 /** Each tells whether the user has a list in sight. */
 const looks = new Set<(load: ListLoad) => boolean>();
 /** Moments are only counted: a phone's clock can be set back. */
 let now = 0;
 let isDoubting = false;
+let hasLost = false;
 
 const allKept = () =>
   [...lists].flatMap(([load, places]) => [...places.values()].map((kept) => ({ load, kept })));
@@ -102,6 +110,8 @@ function keptOf(load: ListLoad, storeId?: RecordId): Kept {
     onTheirWay: 0,
     failures: 0,
     isInDoubt: false,
+    hasLost: false,
+    isRefused: false,
     isDue: false,
   };
   places.set(place, kept);
@@ -112,6 +122,7 @@ function keptOf(load: ListLoad, storeId?: RecordId): Kept {
 function outdate(kept: Kept): number {
   now += 1;
   kept.outdatedAt = now;
+  if (hasLost) kept.hasLost = true;
   if (isDoubting) setInDoubt(kept, true);
   return now;
 }
@@ -176,13 +187,14 @@ store.subscribe(() => {
 function settle(kept: Kept): void {
   clearTimeout(kept.timer);
   kept.isDue = false;
+  kept.hasLost = false;
   setInDoubt(kept, false);
 }
 
 export interface Question {
   /** A later question has been answered, so what comes of this one is out of date. */
   isOvertaken: () => boolean;
-  /** The service has answered, with records or with a refusal; gives whether that still counts. */
+  /** The service has answered, with records or, by `null`, with a refusal; gives whether that still counts. */
   answered: (payload?: unknown, beganAt?: string) => boolean;
   /** False once something was done that its answer may lack. */
   isUnchanged: () => boolean;
@@ -212,6 +224,7 @@ export function askingFor(
     answered(payload, beganAt) {
       if (isOvertaken()) return false;
       kept.answeredAt = askedAt;
+      kept.isRefused = payload === null;
       kept.filledMs = Date.now();
       kept.beganMs = beganAt ? Date.parse(beganAt) : kept.filledMs;
       kept.restMs = restAfter(payload);
@@ -224,6 +237,7 @@ export function askingFor(
       // The phone may have slept meanwhile.
       const tookMs = Date.now() - startedMs;
       kept.onTheirWay -= 1;
+      ends.tell();
       if (!isBehind(kept)) settle(kept);
       else if (kept.onTheirWay > 0) return;
       else if (kept.answeredAt >= askedAt) {
@@ -273,6 +287,31 @@ export function readOnceRested(storeId: RecordId, ...loads: ListLoad[]): void {
   }
   void readDue();
 }
+
+/**
+ * A form sends all of a record back, so its list is read before that, unless the service has told just now.
+ * Gives a look at what came of it, which may change at each `onReadingEnd`.
+ */
+export function readBeforeChange(
+  load: ListLoad,
+  storeId?: RecordId,
+): () => 'awaited' | 'read' | 'unread' {
+  const kept = keptOf(load, storeId);
+  const isJustRead =
+    !isBehind(kept) && !kept.isRefused && msLeft(kept.filledMs, JUST_NOW_MS, Date.now()) > 0;
+  const before = isJustRead ? -1 : kept.answeredAt;
+  // Whoever reads says so when that fails.
+  if (!isJustRead && kept.onTheirWay === 0)
+    (load as (storeId?: RecordId) => Promise<unknown>)(storeId).catch(() => {});
+  let hasFailed = false;
+  return () => {
+    if (kept.answeredAt > before && !kept.isRefused) return 'read';
+    hasFailed ||= kept.onTheirWay === 0;
+    return hasFailed ? 'unread' : 'awaited';
+  };
+}
+
+export const onReadingEnd = ends.listen;
 
 /** Has the lists of which `look` is true count as in sight, until the function that it gives is called. */
 export function keepInSight(look: (load: ListLoad) => boolean): () => void {
@@ -341,14 +380,24 @@ export async function readDoubting(read: () => unknown): Promise<void> {
  * `isInDoubt`: an advice to look there would have the same thing recorded twice.
  */
 export async function readInDoubt(read: () => unknown): Promise<void> {
+  const readLacking = () => {
+    hasLost = true;
+    const reading = readDoubting(read);
+    hasLost = false;
+    return reading;
+  };
   const wasOffline = isOffline();
-  const [wasReached] = await Promise.all([isReached(), readDoubting(read)]);
+  const [wasReached] = await Promise.all([isReached(), readLacking()]);
   // While the app was marked offline, the loaders took the phone's copies.
-  if (wasOffline && wasReached) await readDoubting(read);
+  if (wasOffline && wasReached) await readLacking();
 }
 
 /** Whether the list may lack something that the present user did in the open store. */
 export const isInDoubt = (load: ListLoad): boolean =>
   [...(lists.get(load)?.values() ?? [])].some((kept) => kept.isInDoubt && kept.isWanted());
+
+/** Whether that is so because an answer was lost: what was filled from the list would undo the user's own change. */
+export const lacksLost = (load: ListLoad): boolean =>
+  [...(lists.get(load)?.values() ?? [])].some((kept) => kept.hasLost && kept.isWanted());
 
 export const onDoubtChange = doubts.listen;

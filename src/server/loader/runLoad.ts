@@ -96,7 +96,7 @@ export async function answeredOrRefused<T>(question: Question, answer: Promise<T
   try {
     return await answer;
   } catch (error) {
-    if (isFinal(error)) question.answered();
+    if (isFinal(error)) question.answered(null);
     throw error;
   }
 }
@@ -118,7 +118,7 @@ export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payl
     // What was changed meanwhile is in the older copy already, and not in this answer.
     const isNewest = () => !question.isOvertaken() && awaited.changes.length === 0;
     const show = async (payload: Payload | null | undefined, fresh: boolean) => {
-      if (fresh ? !question.answered(payload) : question.isOvertaken()) return;
+      if (fresh ? !question.answered(payload ?? null) : question.isOvertaken()) return;
       if (payload === undefined || payload === null) return;
       if (!awaited.show(action(payload, ...args))) return;
       if (name) following?.filled(name, awaited.changes.length > 0);

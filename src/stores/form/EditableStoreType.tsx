@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HelperText, Text } from 'react-native-paper';
+import type { RecordId } from '../../state/ids';
 import type { Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { Button, ConfirmDialog, Field, fonts, SurfaceCard, useGlass } from '../../ui';
@@ -11,12 +12,12 @@ import type { StoreForm } from './useStoreForm';
 export function EditableStoreType({ form, store }: { form: StoreForm; store: Store }) {
   const glass = useGlass();
   const { storeTypes, isLoaded } = useAppSelector((state) => state.storeTypes);
-  const [unlockedFor, setUnlockedFor] = useState<Store | null>(null);
+  const [unlockedId, setUnlockedId] = useState<RecordId | null>(null);
   const [asking, setAsking] = useState(false);
   const { storeTypeId } = form.values;
   const startingType = store.storeType;
   const isChanged = storeTypeId !== startingType?.storeTypeId;
-  const picking = !startingType || isChanged || unlockedFor === store;
+  const picking = !startingType || isChanged || unlockedId === store.storeId;
   const labelOf = (id: number | null) =>
     storeTypes.find((type) => type.storeTypeId === id)?.storeTypeLabel;
 
@@ -67,7 +68,7 @@ export function EditableStoreType({ form, store }: { form: StoreForm; store: Sto
         onCancel={() => setAsking(false)}
         onConfirm={() => {
           setAsking(false);
-          setUnlockedFor(store);
+          setUnlockedId(store.storeId);
         }}
       />
     </Field>

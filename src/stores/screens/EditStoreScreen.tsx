@@ -1,20 +1,19 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { systemAlert } from '../../platform/alert';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { keepActive } from '../../state/activeRecord';
 import { sameAsNumbers } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
-import { store as appStore, useAppSelector } from '../../state/store';
+import { store as appStore, type RootState, useAppSelector } from '../../state/store';
 import {
   Button,
   FormScreen,
-  OutdatedNotice,
   type Problem,
   ProblemDialog,
   useAppNavigation,
-  useFilledInDoubt,
   useLeaveRecord,
+  useNewestRecord,
   useSending,
 } from '../../ui';
 import { currentStore } from '../currentStore';
@@ -35,37 +34,45 @@ import { useLogoPicker } from '../logo/useLogoPicker';
 export function EditStoreScreen() {
   const navigation = useAppNavigation();
   const leave = useLeaveRecord('store');
-  const opened = useOpenStore();
-  const store = useAppSelector(({ deriziZudire }) => opened && currentStore(opened, deriziZudire));
+  // What is still being saved belongs to this store, whichever the user opens meanwhile.
+  const [opened] = useState(useOpenStore());
+  const newestStore = ({ deriziZudire }: RootState) => opened && currentStore(opened, deriziZudire);
+  const store = useAppSelector(newestStore);
   const form = useStoreForm(store ? storeFormFrom(store) : undefined);
   const { loadUserStores } = useAppDataLoader();
-  const isOutdated = useFilledInDoubt(loadUserStores);
   const sending = useSending({ things: [`store:${store?.storeId}`], inPlace: true });
   const [problem, setProblem] = useState<Problem | null>(null);
   const picker = useLogoPicker(() =>
     setProblem({ title: 'Error', text: 'Could not open the photo library. Please try again.' }),
   );
-  const latestValues = useRef(form.values);
-  latestValues.current = form.values;
 
   useEffect(() => keepActive('store'), []);
-  const { fill, mark } = form;
-  useEffect(() => {
-    if (!store) return;
-    fill(storeFormFrom(store));
-    mark({ closeTime: null });
-  }, [store, fill, mark]);
+  const { isOutdated, notice, filled } = useNewestRecord({
+    load: loadUserStores,
+    find: newestStore,
+    fill(newest) {
+      if (!newest) return;
+      const values = storeFormFrom(newest);
+      form.fill(values);
+      if (form.latest().closeTime === values.closeTime) form.mark({ closeTime: null });
+    },
+    isHeld: sending.heldByEarlier,
+  });
 
   if (!store) return <FormScreen title="Update Store" onBackPress={leave} />;
 
   const save = () => {
     if (!form.check()) return;
-    let sent = form.values;
+    let sent = form.latest();
     const latest = () => {
-      sent = latestValues.current;
+      sent = form.latest();
       return sent;
     };
-    void sending.run(() => saveStore(store, picker.logo, latest), {
+    const send = async () => {
+      await filled();
+      return saveStore(newestStore(appStore.getState()) ?? store, picker.logo, latest);
+    };
+    void sending.run(send, {
       done: (result) => {
         if (!result.success) return;
         picker.drop();
@@ -94,7 +101,7 @@ export function EditStoreScreen() {
     });
   };
 
-  const { values, errors, change } = form;
+  const { values, errors, change, mark } = form;
   const changeClosing = (changes: Partial<StoreFormValues>) => {
     mark({ closeTime: null });
     change(changes);
@@ -131,7 +138,7 @@ export function EditStoreScreen() {
         onChangeTime={(closeTime) => changeClosing({ closeTime })}
         error={errors.closeTime}
       />
-      {isOutdated ? <OutdatedNotice place="page" /> : null}
+      {notice}
       <Button
         mode="contained"
         onPress={save}

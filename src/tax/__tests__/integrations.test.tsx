@@ -54,10 +54,10 @@ it.each([
   [
     'what the service holds now',
     () =>
-      getIntegrations.mockResolvedValue({
+      getIntegrations.mockImplementation(async () => ({
         success: true,
         data: { integrations: [books('https://new/')] },
-      }),
+      })),
     'https://new/',
   ],
   [
@@ -92,6 +92,7 @@ it('follows a link that was changed from elsewhere, but for what has been typed'
 it('keeps all that was typed after a refusal', async () => {
   link.mockResolvedValue({ success: false, message: 'Wrong token' });
   await open();
+  getIntegrations.mockClear();
   await reconnect();
   expect(screen.getByText('Wrong token')).toBeTruthy();
   expect(typed('Token *')).toBe('hush-hush');

@@ -25,6 +25,7 @@ export function LinkForm({ integration, link }: LinkFormProps) {
           disabled={isBusy}
         />
       </SurfaceCard>
+      {link.notice}
       <Shut when={isBusy}>
         <SoftActionButton
           icon="flask-outline"
@@ -41,6 +42,7 @@ export function LinkForm({ integration, link }: LinkFormProps) {
           }
           size="lg"
           busy={running === 'link'}
+          disabled={link.isOutdated}
           onPress={() => link.submit('link')}
           style={below}
         />

@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { logFailure } from '../../platform/log';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import type { Integration } from '../../state/records';
-import { useForm, useSending } from '../../ui';
+import { useForm, useNewestRecord, useSending } from '../../ui';
 import {
   type CredentialErrors,
   type CredentialValues,
@@ -30,8 +30,13 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
   const form = useForm<CredentialValues>(() => initialValues(integration?.fields));
   const [errors, setErrors] = useState<CredentialErrors>({});
 
-  const { fill } = form;
-  useEffect(() => fill(initialValues(integration?.fields)), [integration, fill]);
+  const { filled, ...newest } = useNewestRecord({
+    load: loader.loadIntegrations,
+    storeId,
+    find: (state) => state.integrations.integrations.find(({ key }) => key === integration?.key),
+    fill: ({ fields }) => form.fill(initialValues(fields)),
+    isHeld: heldByEarlier,
+  });
 
   const reload = () => loader.loadIntegrations(storeId);
   /** What was sent is done, yet the screen can't show what came of it. */
@@ -43,14 +48,19 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
   const submit = (action: 'test' | 'link') => {
     if (!integration) return;
     const { key, fields } = integration;
-    const sent = form.values;
+    let sent = form.values;
     const found = validateCredentialFields(fields, sent);
     setErrors(found);
     if (Object.keys(found).length > 0) return tell('Please correct the highlighted fields.');
 
-    const send = action === 'test' ? loader.testIntegration : loader.linkIntegration;
+    const link = async () => {
+      await filled();
+      sent = form.latest();
+      return loader.linkIntegration(storeId, key, toCredentialPayload(fields, sent));
+    };
+    const test = () => loader.testIntegration(storeId, key, toCredentialPayload(fields, sent));
     setMode(action);
-    void run(() => send(storeId, key, toCredentialPayload(fields, sent)), {
+    void run(action === 'test' ? test : link, {
       done: async ({ message }) => {
         tell(message || 'Done.');
         if (action === 'test') return;
@@ -85,6 +95,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
   };
 
   return {
+    ...newest,
     values: form.values,
     errors,
     change: (key: string, value: string) => {

@@ -56,10 +56,12 @@ export function ZraTaxProfileCard({
         title="Tax profile"
         confirmLabel="Save"
         sending={form.sending}
+        disabled={form.isOutdated}
         onConfirm={form.save}
         onCancel={form.close}
       >
         <TaxProfileFields value={form.choice} onChange={form.change} error={form.error} />
+        {form.notice}
       </ConfirmDialog>
     </>
   );

@@ -6,7 +6,7 @@ import { ZraService } from '../../server/services/ZraService';
 import type { RecordId } from '../../state/ids';
 import type { TaxProfile } from '../../state/records';
 import { setZraTaxProfile } from '../../state/slices/zraSlice';
-import { useForm, useSending } from '../../ui';
+import { useForm, useNewestRecord, useSending } from '../../ui';
 import { say } from '../say';
 import { TAX_PROFILE_CHECKS, taxProfileChoice } from './taxProfileRules';
 
@@ -19,11 +19,23 @@ export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null)
   const [isOpen, setIsOpen] = useState(false);
   const form = useForm(() => taxProfileChoice(profile), TAX_PROFILE_CHECKS);
   const close = () => setIsOpen(false);
+  const { isOutdated, notice, filled } = useNewestRecord({
+    load: isOpen ? loadZraStatus : undefined,
+    storeId,
+    find: ({ zra }) => zra,
+    fill: ({ taxProfile }) => form.fill(taxProfileChoice(taxProfile)),
+    isHeld: sending.heldByEarlier,
+  });
 
   const save = () => {
     if (!form.check()) return;
-    const sent = form.values;
-    void sending.run(() => ZraService.updateTaxProfile(storeId, sent), {
+    let sent = form.latest();
+    const send = async () => {
+      await filled();
+      sent = form.latest();
+      return ZraService.updateTaxProfile(storeId, sent);
+    };
+    void sending.run(send, {
       done: async ({ message, data }) => {
         tell(message || 'Tax profile saved.');
         void sending.leave(close);
@@ -47,7 +59,9 @@ export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null)
   return {
     isOpen,
     open: () => {
-      form.change(taxProfileChoice(profile));
+      // What was chosen before it was closed is forgotten.
+      form.saved(form.latest());
+      form.fill(taxProfileChoice(profile));
       form.mark({ registration: null });
       setIsOpen(true);
     },
@@ -55,6 +69,8 @@ export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null)
     choice: form.values,
     change: form.change,
     error: form.errors.registration,
+    notice,
+    isOutdated,
     sending,
     save,
   };

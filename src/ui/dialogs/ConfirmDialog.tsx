@@ -17,6 +17,8 @@ type Props = {
   destructive?: boolean;
   /** The confirmed step. */
   sending?: Pick<Sending, 'busy' | 'keepsUser'>;
+  /** Shuts the step alone. */
+  disabled?: boolean;
   onConfirm: () => void;
   onCancel: () => void;
 };
@@ -30,6 +32,7 @@ export function ConfirmDialog({
   cancelLabel = 'Cancel',
   destructive = false,
   sending,
+  disabled,
   onConfirm,
   onCancel,
 }: Props) {
@@ -48,6 +51,7 @@ export function ConfirmDialog({
         <Button
           onPress={onConfirm}
           busy={sending?.busy}
+          disabled={disabled}
           textColor={destructive ? colors.error : undefined}
         >
           {confirmLabel}

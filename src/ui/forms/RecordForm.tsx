@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { type RecordId, sameAsTexts } from '../../state/ids';
@@ -7,7 +7,6 @@ import { SoftActionButton } from '../buttons/SoftActionButton';
 import { ProblemDialog } from '../dialogs/ProblemDialog';
 import { judgeSent } from '../feedback/judgeAnswers';
 import { useSending } from '../feedback/useSending';
-import { OutdatedNotice, useFilledInDoubt } from '../lists/UnreadNotice';
 import { useAppNavigation } from '../navigation/appRoutes';
 import { useHardwareBack } from '../navigation/useHardwareBack';
 import { FormScreen } from '../surfaces/Screen';
@@ -15,6 +14,7 @@ import { SurfaceCard } from '../surfaces/SurfaceCard';
 import { type RecordKind, recordThing, type Texts } from './recordKind';
 import { TextField } from './TextField';
 import { checkFields, useForm } from './useForm';
+import { useNewestRecord } from './useNewestRecord';
 
 const WORDS = {
   add: { title: 'New', button: 'Add', icon: 'plus-circle-outline', ended: 'added' },
@@ -67,22 +67,36 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
   const words = WORDS[doing];
   const thing = recordThing(noun, storeId, id, kind.sameness(form.values));
   const sending = useSending({ things: [thing], inPlace: true });
-  const isOutdated = useFilledInDoubt(action === 'update' ? loader[kind.list] : undefined);
   useHardwareBack(goBack);
 
-  const { fill, mark } = form;
-  useEffect(() => {
-    if (!record || !sameAsTexts(idOf(record), id)) return;
-    const values = valuesOf(record);
-    fill(values);
-    const atOnce = checks.filter(({ field }) => field === checkedAtOnce);
-    mark(checkFields(values, atOnce).errors);
-  }, [record, id, idOf, valuesOf, checks, checkedAtOnce, fill, mark]);
+  const { isOutdated, notice, filled } = useNewestRecord({
+    load: action === 'update' ? loader[kind.list] : undefined,
+    storeId,
+    find: (state) =>
+      openedId === null
+        ? undefined
+        : kind.listed(state).find((item) => sameAsTexts(idOf(item), openedId)),
+    fill(newest) {
+      const values = valuesOf(newest);
+      form.fill(values);
+      const shown = form.latest();
+      const atOnce = checks.filter(({ field }) => field === checkedAtOnce);
+      // What the user has corrected, or is about to, is checked when it is saved.
+      if (atOnce.every(({ field }) => shown[field] === values[field]))
+        form.mark(checkFields(values, atOnce).errors);
+    },
+    isHeld: sending.heldByEarlier,
+  });
 
   const save = () => {
     if (storeId === undefined || !form.check()) return;
-    const sent = form.values;
-    const send = () => (id === null ? kind.add(storeId, sent) : kind.update(storeId, sent, id));
+    let sent = form.latest();
+    const send = async () => {
+      if (id === null) return kind.add(storeId, sent);
+      await filled();
+      sent = form.latest();
+      return kind.update(storeId, sent, id);
+    };
     void sending.run(send, {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.[noun])),
       done: ({ data }) => {
@@ -124,7 +138,7 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
           );
         })}
       </SurfaceCard>
-      {isOutdated ? <OutdatedNotice place="page" /> : null}
+      {notice}
       <SoftActionButton
         size="lg"
         icon={words.icon}

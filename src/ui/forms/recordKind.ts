@@ -2,6 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 import type { ComponentProps } from 'react';
 import type { ApiEnvelope } from '../../server/envelope';
 import type { RecordId } from '../../state/ids';
+import type { RootState } from '../../state/store';
 import type { Outcomes } from '../feedback/sendingOutcomes';
 import type { TextField } from './TextField';
 import type { FieldCheck } from './useForm';
@@ -35,8 +36,9 @@ export interface RecordKind<Noun extends string, Item, Values extends Texts<Valu
   update: (storeId: RecordId, values: Values, id: RecordId) => Answer<Noun, Item>;
   /** Takes the stored record into the state. */
   saved: (record: Item) => UnknownAction;
-  /** The loader that reads them all. */
+  /** The loader that reads them all, and where it puts them. */
   list: 'loadCustomers' | 'loadExpenses' | 'loadSuppliers';
+  listed: (state: RootState) => readonly Item[];
   /** Tells refusals in a way of its own. */
   refused?: Outcomes<ApiEnvelope>['refused'];
 }

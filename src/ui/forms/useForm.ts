@@ -12,7 +12,9 @@ export interface Form<Values> {
   values: Values;
   errors: FieldErrors<Values>;
   change: (changes: Partial<Values>) => void;
-  /** Puts a record, or a newer copy of it, into the form. What has been typed stays. */
+  /** What the form holds by now, which a drawing may not show yet. */
+  latest: () => Values;
+  /** Puts a record, or a newer copy of it, into the form. What the user has changed stays. */
   fill: (values: Values) => void;
   /** Whether these values, sent a while ago, are still the ones in the form. */
   shows: (sent: Values) => boolean;
@@ -53,11 +55,12 @@ export function checkFields<Values>(
   return { errors, passed };
 }
 
-/** The values that aren't the same in another set of them. */
-const differing = <Values extends object>(values: Values, others: Values): Partial<Values> =>
-  Object.fromEntries(
-    Object.entries(values).filter(([name, value]) => value !== others[name as keyof Values]),
-  ) as Partial<Values>;
+/** The names of the values that aren't the same in another set of them. */
+const differing = <Values extends object>(
+  values: Partial<Values>,
+  others: Values,
+): (keyof Values)[] =>
+  (Object.keys(values) as (keyof Values)[]).filter((name) => values[name] !== others[name]);
 
 /** The values of a form and what is wrong with them. */
 export function useForm<Values extends object>(
@@ -74,12 +77,19 @@ export function useForm<Values extends object>(
 ): Form<Values> {
   const [values, setValues] = useState(initial);
   const latest = useRef(values);
-  latest.current = values;
-  const filled = useRef(values);
+  /** Also what was put back to what it had been: the user has decided on it. */
+  const touched = useRef<ReadonlySet<keyof Values>>(new Set());
   const [errors, setErrors] = useState<FieldErrors<Values>>({});
+  const put = useCallback((next: Values) => {
+    latest.current = next;
+    setValues(next);
+  }, []);
   const change = useCallback(
-    (changes: Partial<Values>) => setValues((current) => ({ ...current, ...changes })),
-    [],
+    (changes: Partial<Values>) => {
+      touched.current = new Set([...touched.current, ...differing(changes, latest.current)]);
+      put({ ...latest.current, ...changes });
+    },
+    [put],
   );
   const mark = useCallback(
     (marks: FieldErrors<Values>) => setErrors((current) => ({ ...current, ...marks })),
@@ -89,18 +99,21 @@ export function useForm<Values extends object>(
     values,
     errors,
     change,
-    fill: useCallback((next) => {
-      const before = filled.current;
-      filled.current = next;
-      setValues((current) => ({ ...next, ...differing(current, before) }));
-    }, []),
-    shows: (sent) => Object.keys(differing(latest.current, sent)).length === 0,
+    latest: useCallback(() => latest.current, []),
+    fill: useCallback(
+      (next) => {
+        const own = [...touched.current].map((name) => [name, latest.current[name]]);
+        put({ ...next, ...Object.fromEntries(own) });
+      },
+      [put],
+    ),
+    shows: (sent) => differing(latest.current, sent).length === 0,
     saved: (sent) => {
-      filled.current = sent;
+      touched.current = new Set(differing(latest.current, sent));
     },
     mark,
     check: () => {
-      const found = checkFields(values, checks, errors, stopAtFirst);
+      const found = checkFields(latest.current, checks, errors, stopAtFirst);
       setErrors(found.errors);
       return found.passed;
     },

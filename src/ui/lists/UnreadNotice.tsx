@@ -1,4 +1,4 @@
-import { useState, useSyncExternalStore } from 'react';
+import { useSyncExternalStore } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { isInDoubt, type ListLoad, onDoubtChange } from '../../server/loader/keeper';
 import { InfoBanner } from '../banners/InfoBanner';
@@ -18,16 +18,6 @@ interface UnreadNoticeProps extends OutdatedNoticeProps {
 export const useIsInDoubt = (load: ListLoad | undefined): boolean =>
   useSyncExternalStore(onDoubtChange, () => load !== undefined && isInDoubt(load));
 
-/**
- * Whether a form was filled from such a list: it would send the old values back. One that has lost an answer
- * itself holds what its user wants, and may be sent again.
- */
-export function useFilledInDoubt(load: ListLoad | undefined): boolean {
-  const isDoubtful = useIsInDoubt(load);
-  const [wasAtFirst] = useState(isDoubtful);
-  return isDoubtful && wasAtFirst;
-}
-
 const overScreen = { marginHorizontal: 16 };
 
 /** Stands over a list: says that it may lack what was done last, while that is being looked for. */
@@ -35,6 +25,14 @@ export function UnreadNotice({ load, place, style = overScreen }: UnreadNoticePr
   useReadNow(load);
   return useIsInDoubt(load) ? <OutdatedNotice place={place} style={style} /> : null;
 }
+
+/** For a form whose record couldn't be read anew. */
+export const MayBeOldNotice = () => (
+  <InfoBanner icon="clock-alert-outline">
+    Somebody may have changed this on another phone, which couldn't be checked. Your save could
+    bring the old details back.
+  </InfoBanner>
+);
 
 export function OutdatedNotice({ place = 'list', style }: OutdatedNoticeProps) {
   return (
