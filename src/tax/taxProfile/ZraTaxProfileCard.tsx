@@ -61,7 +61,7 @@ export function ZraTaxProfileCard({
         onCancel={form.close}
       >
         <TaxProfileFields value={form.choice} onChange={form.change} error={form.error} />
-        {form.notice}
+        <View style={{ marginTop: 12 }}>{form.notice}</View>
       </ConfirmDialog>
     </>
   );

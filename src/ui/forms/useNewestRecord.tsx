@@ -12,7 +12,7 @@ import { type RootState, store, useAppSelector } from '../../state/store';
 import { MayBeOldNotice, OutdatedNotice } from '../lists/UnreadNotice';
 
 /** How long a save waits for what others have changed: most slow lines have answered by then. */
-export const LONGEST_WAIT_MS = 5_000;
+export const LONGEST_WAIT_MS = 7_000;
 
 interface Settings<Item> {
   /** The list that the record is from; none for a new record, and while the form is closed. */
