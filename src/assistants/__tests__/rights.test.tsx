@@ -89,4 +89,19 @@ describe('rights on a screen', () => {
     act(() => result.current.pickRole(roles[1] as AssistantRole));
     expect(result.current).toMatchObject({ roleKey: 'cashier', ticks: ['1'] });
   });
+
+  it('stay taken away by another phone while this one changes others', () => {
+    arrive(roles);
+    const may = (...ids: number[]) =>
+      ({ assignedFeatures: ids.map((featureId) => ({ featureId })) }) as StoreAssistant;
+    const { result, rerender } = renderHook(
+      ({ assistant }: { assistant: StoreAssistant }) => useAssistantRights(assistant),
+      { wrapper, initialProps: { assistant: may(1, 3) } },
+    );
+    act(() => result.current.changeTicks(['2', '3']));
+    act(() => result.current.changeTicks(['1', '2', '3']));
+    rerender({ assistant: may(3) });
+    expect(result.current.ticks).toEqual(['2', '3']);
+    expect(result.current.rightsOf(may(1)).ticks).toEqual(['1', '2']);
+  });
 });

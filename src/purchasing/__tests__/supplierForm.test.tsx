@@ -1,6 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { readDoubting, readInDoubt } from '../../server/loader/keeper';
+import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { SupplierService } from '../../server/services/SupplierService';
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import type { Supplier } from '../../state/records';
+import { setAppState } from '../../state/slices/appSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setActiveSupplier, setSuppliers } from '../../state/slices/suppliersSlice';
 import { store } from '../../state/store';
@@ -104,4 +108,85 @@ test('a newer copy of the supplier fills what is untouched and leaves what is ty
   act(() => void store.dispatch(setSuppliers([newer])));
   expect(screen.getByDisplayValue('Acme Ltd')).toBeTruthy();
   expect(screen.getByDisplayValue('Meat')).toBeTruthy();
+});
+
+describe('while another phone changes the same supplier', () => {
+  /** Has the list answer after so long: with these suppliers, or with a refusal. */
+  const answerAfter = (ms: number, suppliers?: Supplier[]) =>
+    jest.spyOn(SupplierService, 'getSuppliers').mockImplementation(async () => {
+      await new Promise((passed) => setTimeout(passed, ms));
+      return suppliers
+        ? { success: true, data: { suppliers } }
+        : { success: false, httpStatus: 403 };
+    });
+  const elsewhere = { ...supplier(1, 'Acme'), supplierPhone: '+260 99 111 2222' };
+  const mayBeOld = /^This may have been changed on another phone/;
+  const openForm = async () => {
+    // What an earlier test has read is no longer news.
+    jest.setSystemTime(Date.now() + 60_000);
+    renderScreen('EditSupplierScreen', EditSupplierScreen);
+    await wait(0);
+  };
+
+  test.each([
+    ['a quick line', 1_000, 2_000, 0, elsewhere.supplierPhone],
+    ['a slow line, for which it waits', 6_000, 0, 6_000, elsewhere.supplierPhone],
+    ['a line that hangs, for which it waits no longer', 14_000, 0, 7_000, '+260 97 123 4567'],
+  ])('a save keeps what it can on %s', async (_, answers, pressedAfter, waits, supplierPhone) => {
+    answerAfter(answers, [elsewhere]);
+    const { send, answer } = hold('updateSupplier');
+    await openForm();
+    type('Category', 'Meat');
+    await wait(pressedAfter);
+    press('Update Supplier');
+    await wait(Math.max(0, waits - 100));
+    expect(send).toHaveBeenCalledTimes(waits ? 0 : 1);
+    await wait(200);
+    expect(send.mock.calls).toMatchObject([[1, { supplierCategory: 'Meat', supplierPhone }]]);
+    await answer(elsewhere);
+    await wait(answers);
+  });
+
+  test('it says so when that is unknown, and saves all the same', async () => {
+    answerAfter(0);
+    const { send, answer } = hold('updateSupplier');
+    await openForm();
+    expect(screen.getByText(mayBeOld)).toBeTruthy();
+    press('Update Supplier');
+    await wait(0);
+    expect(send).toHaveBeenCalledTimes(1);
+    await answer(elsewhere);
+  });
+
+  test('a corrected phone is not marked again, nor is one replaced that was typed as it had been', async () => {
+    const incomplete = { ...supplier(1, 'Acme'), supplierPhone: '12345' };
+    store.dispatch(setSuppliers([incomplete]));
+    answerAfter(1_000, [{ ...incomplete, supplierCategory: 'Bread' }]);
+    const { send, answer } = hold('updateSupplier');
+    await openForm();
+    const isWrong = () => screen.queryByText(/^Enter a valid phone number/) !== null;
+    expect(isWrong()).toBe(true);
+    type('Phone', '+260 97 765 4321');
+    type('Category', 'Meat');
+    type('Category', '');
+    press('Update Supplier');
+    expect(isWrong()).toBe(false);
+    await wait(1_000);
+    expect(isWrong()).toBe(false);
+    expect(send.mock.calls[0]?.[1]).toMatchObject({ supplierCategory: '' });
+    await answer(elsewhere);
+  });
+
+  test.each([
+    ['stays open where the store has opened without its list', readDoubting, false],
+    ['is shut where this phone has lost an answer', readInDoubt, true],
+  ])('it %s', async (_, doubting, isShut) => {
+    store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+    jest.spyOn(SupplierService, 'getSuppliers').mockRejectedValue(new Error('no answer'));
+    await act(() => doubting(() => appDataLoader.loadSuppliers(1)));
+    await openForm();
+    const button = screen.getByRole('button', { name: 'Update Supplier' });
+    if (isShut) expect(button).toBeDisabled();
+    else expect(button).toBeEnabled();
+  });
 });
