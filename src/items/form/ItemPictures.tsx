@@ -65,7 +65,11 @@ export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
       <SectionTitle>Images</SectionTitle>
       <SurfaceCard style={styles.card}>
         {shown.length > 0 ? (
-          <ScrollView horizontal contentContainerStyle={styles.strip}>
+          <ScrollView
+            horizontal
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={styles.strip}
+          >
             {shown.map((picture) => (
               <StoredPicture
                 key={picture.businessItemImageId}
