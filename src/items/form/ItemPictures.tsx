@@ -136,7 +136,7 @@ export const ItemPicture = ({ picture }: { picture: BusinessItemImage }) => (
 
 const styles = StyleSheet.create({
   card: { gap: 12 },
-  room: { minHeight: PICTURE_SIZE + 40 },
+  room: { minHeight: PICTURE_SIZE + 44 },
   strip: { gap: 12 },
   picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, borderRadius: 14, resizeMode: 'cover' },
 });
