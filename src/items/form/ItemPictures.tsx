@@ -68,7 +68,12 @@ export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
       <SectionTitle>Images</SectionTitle>
       <SurfaceCard style={styles.card}>
         {/* Pictures come late. Without their room, a button to delete one would take the place of one below. */}
-        <ScrollView horizontal style={styles.room} contentContainerStyle={styles.strip}>
+        <ScrollView
+          horizontal
+          keyboardShouldPersistTaps="handled"
+          style={styles.room}
+          contentContainerStyle={styles.strip}
+        >
           {shown.length === 0 ? <IconTile icon="image-outline" size={PICTURE_SIZE} /> : null}
           {shown.map((picture) => (
             <StoredPicture
