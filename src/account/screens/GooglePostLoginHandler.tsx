@@ -33,6 +33,8 @@ export function GooglePostLoginHandler() {
         throw new GoogleSignInRefused('Google sign-in did not finish. Please try again.');
       }
       const result = await exchangeGoogleCode(code);
+      // Whoever has left may be signing in as somebody else by now.
+      if (!navigation.isFocused()) return;
       if (result.kind === 'two-factor') {
         navigation.replace('TwoFactorCodeScreen', { challenge: result.challenge, email: null });
         return;
@@ -40,7 +42,6 @@ export function GooglePostLoginHandler() {
       const { accessToken } = result;
       const { data } = await AuthenticationService.getUserWithAccessToken(accessToken);
       if (!data?.user) throw new GoogleSignInRefused(UNKNOWN_FAILURE);
-      // Whoever has left may be signing in as somebody else by now.
       if (navigation.isFocused()) await finishSignIn(accessToken, data.user, data.user.emailId);
     };
 
