@@ -1,0 +1,29 @@
+package pembra.requests
+
+import android.app.Application
+import android.content.Context
+import com.facebook.react.modules.network.OkHttpClientProvider
+import expo.modules.core.interfaces.ApplicationLifecycleListener
+import expo.modules.core.interfaces.Package
+import okhttp3.ConnectionPool
+import java.io.File
+
+/** How the app's requests are sent, whoever sends them. */
+class RequestsPackage : Package {
+  override fun createApplicationLifecycleListeners(context: Context) = listOf(
+    object : ApplicationLifecycleListener {
+      override fun onCreate(application: Application) {
+        // Without a cache of its own: it would keep the service's answers readable on the phone, as earlier versions did.
+        File(application.cacheDir, "http-cache").deleteRecursively()
+        OkHttpClientProvider.setOkHttpClientFactory {
+          val lines = ConnectionPool()
+          OkHttpClientProvider.createClientBuilder()
+            .connectionPool(lines)
+            .addInterceptor(SendingChangesOnce)
+            .eventListenerFactory { LeavingSilentLine(lines) }
+            .build()
+        }
+      }
+    }
+  )
+}
