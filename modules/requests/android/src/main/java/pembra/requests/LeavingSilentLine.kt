@@ -28,7 +28,7 @@ internal class LeavingSilentLine(private val lines: ConnectionPool) : EventListe
   }
 
   private companion object {
-    /** Shorter than any time limit of the app. What ends sooner isn't wanted any more, like a picture that was scrolled away. */
+    /** Shorter than any time limit of the app. What ends sooner isn't wanted any more, like a picture scrolled away. */
     val SILENCE = TimeUnit.SECONDS.toNanos(5)
   }
 }

@@ -13,13 +13,13 @@ class RequestsPackage : Package {
   override fun createApplicationLifecycleListeners(context: Context) = listOf(
     object : ApplicationLifecycleListener {
       override fun onCreate(application: Application) {
-        // Without a cache of its own: it would keep the service's answers readable on the phone, as earlier versions did.
+        // Earlier versions kept the service's answers there, for anyone to read. This client keeps none.
         File(application.cacheDir, "http-cache").deleteRecursively()
         OkHttpClientProvider.setOkHttpClientFactory {
           val lines = ConnectionPool()
           OkHttpClientProvider.createClientBuilder()
             .connectionPool(lines)
-            .addInterceptor(SendingChangesOnce)
+            .addNetworkInterceptor(SendingChangesOnce)
             .eventListenerFactory { LeavingSilentLine(lines) }
             .build()
         }

@@ -1,29 +1,26 @@
 package pembra.requests
 
 import okhttp3.Interceptor
-import okhttp3.RequestBody
-import okhttp3.RequestBody.Companion.toRequestBody
-import okio.BufferedSink
+import okhttp3.Response
+import java.io.IOException
+import java.net.ProtocolException
 
 /**
- * When a line breaks or the service is busy, OkHttp sends a request again by itself. The service may have recorded the
- * change by then, and would record it twice. OkHttp leaves alone what has a body that can be sent only once.
+ * When a line breaks or the service is busy, OkHttp sends a request again by itself. The service may have recorded a
+ * change by then, and would record it twice.
  */
 internal object SendingChangesOnce : Interceptor {
-  override fun intercept(chain: Interceptor.Chain) = chain.request().let { request ->
-    val changesNothing = request.method == "GET" || request.method == "HEAD"
-    chain.proceed(
-      if (changesNothing) request
-      else request.newBuilder().method(request.method, SentOnce(request.body ?: NOTHING)).build()
-    )
+  override fun intercept(chain: Interceptor.Chain): Response {
+    val request = chain.request()
+    if (request.method == "GET" || request.method == "HEAD") return chain.proceed(request)
+    try {
+      val answer = chain.proceed(request)
+      val asksAgain = answer.code == 408 || answer.code == 503
+      // Told to wait, OkHttp leaves the next try to the app.
+      return if (asksAgain) answer.newBuilder().header("Retry-After", "1").build() else answer
+    } catch (e: IOException) {
+      // OkHttp never tries again after this kind of failure.
+      throw ProtocolException(e.message).initCause(e)
+    }
   }
-
-  private val NOTHING = ByteArray(0).toRequestBody()
-}
-
-private class SentOnce(private val body: RequestBody) : RequestBody() {
-  override fun isOneShot() = true
-  override fun contentType() = body.contentType()
-  override fun contentLength() = body.contentLength()
-  override fun writeTo(sink: BufferedSink) = body.writeTo(sink)
 }
