@@ -9,7 +9,7 @@ import java.util.concurrent.TimeUnit
 
 /**
  * Watches one request. A dead line never says so, and OkHttp goes on using it after a request on it was given up, so
- * that all later ones would wait in vain, too. They take a new line, while what is still coming on the old one may come.
+ * that all later ones would wait in vain, too. They take a new line; what still comes on the old one may come.
  */
 internal class LeavingSilentLine(private val lines: ConnectionPool) : EventListener() {
   private val beganAt = System.nanoTime()
