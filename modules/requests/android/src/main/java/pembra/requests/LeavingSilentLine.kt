@@ -4,7 +4,10 @@ import okhttp3.Call
 import okhttp3.Connection
 import okhttp3.ConnectionPool
 import okhttp3.EventListener
+import okhttp3.Protocol
 import okhttp3.internal.connection.RealConnection
+import java.io.IOException
+import java.net.SocketTimeoutException
 import java.util.concurrent.TimeUnit
 
 /**
@@ -19,6 +22,8 @@ internal class LeavingSilentLine(private val lines: ConnectionPool) : EventListe
 
   override fun connectionAcquired(call: Call, connection: Connection) {
     line = connection as RealConnection
+    // OkHttp passes over a closed line, and takes another one.
+    if (call.request().changesSomething && connection.hasEnded()) connection.socket().close()
   }
 
   override fun canceled(call: Call) {
@@ -30,5 +35,28 @@ internal class LeavingSilentLine(private val lines: ConnectionPool) : EventListe
   private companion object {
     /** Shorter than any time limit of the app. What ends sooner isn't wanted any more, like a picture scrolled away. */
     val SILENCE = TimeUnit.SECONDS.toNanos(5)
+  }
+}
+
+/**
+ * Whether the service has closed this line. OkHttp looks only after ten idle seconds, but many services close sooner;
+ * a change would get lost on it, as it isn't sent again. HTTP/2 listens all the time, and knows.
+ */
+private fun Connection.hasEnded(): Boolean {
+  if (protocol() != Protocol.HTTP_1_1) return false
+  val socket = socket()
+  return try {
+    val usual = socket.soTimeout
+    socket.soTimeout = 1
+    try {
+      socket.getInputStream().read()
+      true // Before anything was asked, only a last word can come.
+    } catch (_: SocketTimeoutException) {
+      false
+    } finally {
+      socket.soTimeout = usual
+    }
+  } catch (_: IOException) {
+    true
   }
 }
