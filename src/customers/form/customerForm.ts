@@ -79,4 +79,5 @@ export const customerForm: RecordKind<'customer', Customer, CustomerForm> = {
   saved: saveCustomer,
   list: 'loadCustomers',
   listed: ({ customers }) => customers.customers,
+  active: ({ customers }) => customers.activeCustomer,
 };

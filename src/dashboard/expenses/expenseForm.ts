@@ -77,6 +77,7 @@ export const expenseForm: RecordKind<'expense', Expense, ExpenseTexts> = {
   saved: saveExpense,
   list: 'loadExpenses',
   listed: ({ expenses }) => expenses.expenses,
+  active: ({ expenses }) => expenses.activeExpense,
   // The service names what is wrong and gives the details beside it.
   refused: ({ message, errors }) => {
     if (!errors) return UNKNOWN_PROBLEM;

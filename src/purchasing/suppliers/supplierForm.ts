@@ -72,4 +72,5 @@ export const supplierForm: RecordKind<'supplier', Supplier, SupplierTexts> = {
   saved: saveSupplier,
   list: 'loadSuppliers',
   listed: ({ suppliersSlice }) => suppliersSlice.suppliers,
+  active: ({ suppliersSlice }) => suppliersSlice.activeSupplier,
 };

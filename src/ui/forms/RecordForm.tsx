@@ -72,10 +72,12 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
   const { isOutdated, notice, filled } = useNewestRecord({
     load: action === 'update' ? loader[kind.list] : undefined,
     storeId,
-    find: (state) =>
-      openedId === null
-        ? undefined
-        : kind.listed(state).find((item) => sameAsTexts(idOf(item), openedId)),
+    find(state) {
+      const isOpened = (item: Item) => sameAsTexts(idOf(item), openedId);
+      const listed = kind.listed(state).find(isOpened);
+      const active = kind.active(state);
+      return listed && active && isOpened(active) ? active : listed;
+    },
     fill(newest) {
       const values = valuesOf(newest);
       form.fill(values);

@@ -39,6 +39,8 @@ export interface RecordKind<Noun extends string, Item, Values extends Texts<Valu
   /** The loader that reads them all, and where it puts them. */
   list: 'loadCustomers' | 'loadExpenses' | 'loadSuppliers';
   listed: (state: RootState) => readonly Item[];
+  /** The one that a screen shows: it follows the list, and may have been read by itself since. */
+  active: (state: RootState) => Item | null;
   /** Tells refusals in a way of its own. */
   refused?: Outcomes<ApiEnvelope>['refused'];
 }

@@ -29,8 +29,8 @@ export function UnreadNotice({ load, place, style = overScreen }: UnreadNoticePr
 /** For a form whose record couldn't be read anew. */
 export const MayBeOldNotice = () => (
   <InfoBanner icon="clock-alert-outline">
-    This may have been changed on another phone, and the newest details couldn't be read. Saving
-    could bring the old ones back.
+    This may have been changed or deleted on another phone: the newest details couldn't be read.
+    Saving could bring the old ones back.
   </InfoBanner>
 );
 
