@@ -31,7 +31,7 @@ test('two phones change the same store and the same assistant, and both changes 
   await editStore(page);
   await button(page, 'Change').click();
   await button(page, 'Yes, change').click();
-  const type = page.getByRole('combobox', { name: 'Select store type' }).last();
+  const type = page.getByRole('combobox', { name: 'Store type' }).last();
   await expect(type).toBeVisible();
   await expect(address(page)).toHaveValue('Plot 9');
   // What came from the other phone has not locked the type again.
@@ -59,8 +59,6 @@ test('two phones change the same store and the same assistant, and both changes 
   };
   for (const phone of [page, other]) await phone.getByText(MINI_MART).first().click();
   await editRights(other);
-  // The first press ticks what was missing.
-  await all(other, 'Sale').click();
   await all(other, 'Sale').click();
   expect(await save(other)).not.toContain('sale');
   await editRights(page);
