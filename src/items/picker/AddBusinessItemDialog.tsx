@@ -51,7 +51,7 @@ function AddItemForm({ store, onClose }: FormProps) {
   const isOwner = useIsStoreOwner();
   const form = useForm<BusinessItem>(createNewBusinessItem, quickItemChecks(itemWord, isOwner));
   const { values: item, errors, change } = form;
-  const { saving, create, isAdded } = useNewItem(form, item.businessItemName);
+  const { saving, create } = useNewItem(form, item.businessItemName);
 
   const createNewBusinessItemOnServer = () => {
     create(itemBodyForSave({ ...item, storeId: store.storeId }, isOwner), () => {
@@ -114,7 +114,7 @@ function AddItemForm({ store, onClose }: FormProps) {
           mode="contained"
           icon={saving.busy ? 'clock-outline' : 'plus'}
           onPress={createNewBusinessItemOnServer}
-          disabled={saving.busy || isAdded}
+          disabled={saving.busy}
           style={styles.add}
         >
           {`Add ${itemWord}`}
