@@ -22,7 +22,8 @@ export function useTaxProfileForm(storeId: RecordId, profile: TaxProfile | null)
   const { isOutdated, notice, filled } = useNewestRecord({
     load: isOpen ? loadZraStatus : undefined,
     storeId,
-    find: ({ zra }) => zra,
+    // Nothing is known any more once the store has been left, while a save may still wait.
+    find: ({ zra }) => (zra.isKnown ? zra : undefined),
     fill: ({ taxProfile }) => form.fill(taxProfileChoice(taxProfile)),
     isHeld: sending.heldByEarlier,
   });

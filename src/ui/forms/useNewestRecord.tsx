@@ -7,6 +7,7 @@ import {
   onReadingEnd,
   readBeforeChange,
 } from '../../server/loader/keeper';
+import { anotherStoreIsOpen } from '../../server/loader/openStore';
 import type { RecordId } from '../../state/ids';
 import { type RootState, store, useAppSelector } from '../../state/store';
 import { MayBeOldNotice, OutdatedNotice } from '../lists/UnreadNotice';
@@ -68,7 +69,8 @@ export function useNewestRecord<Item>(settings: Settings<Item>) {
       check();
     });
     await withinTimeLimit(isKnown, LONGEST_WAIT_MS);
-    // The user may have left by now, and no drawing fill the form any more.
+    // The user may have left by now: no drawing fills the form any more, and the lists may be another store's.
+    if (storeId !== undefined && anotherStoreIsOpen(storeId)) return;
     const newest = now.current.find(store.getState());
     if (newest) now.current.fill(newest);
   };
