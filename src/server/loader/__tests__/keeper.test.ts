@@ -144,7 +144,7 @@ test('a try of the user stands for the one that was due meanwhile', async () => 
 
 test.each([
   { holds: 100, restsFor: MINUTE },
-  { holds: 10_000, restsFor: 200_000 },
+  { holds: 10_000, restsFor: 1_000_000 },
 ])(
   'a list of $holds records that others may have changed rests for $restsFor ms, and until it is in sight',
   async ({ holds, restsFor }) => {
