@@ -45,7 +45,7 @@ export interface FilterablePaginatedListProps<T extends object>
   /** Sets the period from outside, once for each new `at`. */
   dateRequest?: PeriodRequest | null;
   onRefresh?: () => void;
-  /** A new value builds the inner list anew, as a change of columns needs. */
+  /** A new value builds the inner list anew, as a change of columns or another filter of the screen needs. */
   listKey?: string;
 }
 
@@ -95,7 +95,7 @@ export function FilterablePaginatedList<T extends object>({
     note,
     prepareSearch,
   } = useRecordRows(settings, applied, text, page * itemsPerPage);
-  const question = `${text} ${JSON.stringify(applied)}`;
+  const question = JSON.stringify([listKey, text, applied]);
   const {
     rows: inPlace,
     isScrolled,
@@ -128,8 +128,10 @@ export function FilterablePaginatedList<T extends object>({
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question starts at its first answer
   useEffect(() => {
     // To scroll, a browser lays out the whole page: not for a key typed at the top.
-    if (!held && isScrolled.current) list.current?.scrollToOffset({ offset: 0, animated: false });
-  }, [text, applied, held]);
+    if (held || !isScrolled.current) return;
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+    follow.scroll(0);
+  }, [listKey, text, applied, held]);
 
   const apply = () => {
     setApplied(chosen);
