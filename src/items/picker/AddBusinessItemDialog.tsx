@@ -4,7 +4,6 @@ import { Dialog, TextInput } from 'react-native-paper';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem, Store } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import {
   Button,
   Field,
@@ -23,7 +22,6 @@ import { MeasurementSelect } from '../fields/MeasurementSelect';
 import { textOf } from '../form/ItemFields';
 import { quickItemChecks } from '../form/itemFormRules';
 import { useNewItem } from '../form/useNewItem';
-import { getDefaultTaxCode } from '../taxTypes';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 interface AddBusinessItemDialogProps {
@@ -52,7 +50,6 @@ type FormProps = Omit<AddBusinessItemDialogProps, 'visible'> & { store: Store };
 function AddItemForm({ store, onClose }: FormProps) {
   const { singularTitle: itemWord } = useBusinessItemLabels();
   const isOwner = useIsStoreOwner();
-  const taxProfile = useAppSelector((state) => state.zra.taxProfile);
   const form = useForm<BusinessItem>(createNewBusinessItem, quickItemChecks(itemWord, isOwner));
   const { values: item, errors, change } = form;
   const { saving, create } = useNewItem(form, item.businessItemName);
@@ -60,9 +57,7 @@ function AddItemForm({ store, onClose }: FormProps) {
   const [added, setAdded] = useState<BusinessItem | null>(null);
 
   const createNewBusinessItemOnServer = () => {
-    const businessItemApplicableTax = getDefaultTaxCode(taxProfile);
-    const made = { ...item, storeId: store.storeId, businessItemApplicableTax };
-    create(itemBodyForSave(made, isOwner), () => {
+    create(itemBodyForSave({ ...item, storeId: store.storeId }, isOwner), () => {
       setAdded(item);
       showMessage(`${itemWord} added successfully`);
       // What has been typed by then is the next item.
