@@ -23,7 +23,7 @@ export { FullScreenSheet } from './dialogs/FullScreenSheet';
 export { KeyboardAwareDialog } from './dialogs/KeyboardAwareDialog';
 export { MessageDialog } from './dialogs/MessageDialog';
 export { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from './dialogs/ProblemDialog';
-export { useBrowserBack } from './dialogs/useBrowserBack';
+export { useBackToClose } from './dialogs/useBackToClose';
 export { EmptyState } from './feedback/EmptyState';
 export {
   isAccepted,
