@@ -1,6 +1,6 @@
 import { Alert } from 'react-native';
 import { type AlertPresenter, type AlertRequest, OK_CHOICE } from './alertTypes';
-import { isInFront, onForeground } from './appState';
+import { isInBackground, onForeground } from './appState';
 
 export type { AlertPresenter, AlertRequest, PresentedAlert } from './alertTypes';
 
@@ -53,7 +53,7 @@ function ask({ title, message, choices, dismissible = false }: AlertRequest) {
       stopShowing();
       resolve(key);
     };
-    if (isInFront()) show();
+    if (!isInBackground()) show();
   });
 }
 

@@ -13,5 +13,5 @@ export const onForeground = onAppState((state) => state === 'active');
 /** Calls the listener each time the app goes out of sight, or the page is hidden or closed. */
 export const onBackground = onAppState((state) => state !== 'active');
 
-/** False only when another app is known to be in front, or the phone is locked. */
-export const isInFront = (): boolean => AppState.currentState !== 'background';
+/** Whether another app is in front, or the page is hidden. */
+export const isInBackground = (): boolean => AppState.currentState === 'background';

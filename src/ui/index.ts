@@ -35,7 +35,7 @@ export {
 export { MessageBar, MessageGround } from './feedback/MessageBar';
 export { hideMessage, showMessage } from './feedback/messages';
 export { NoAccess } from './feedback/NoAccess';
-export { openFile } from './feedback/openFile';
+export { reportOutcomes } from './feedback/openFile';
 export { Shut, StaysOpen, useShut } from './feedback/Shut';
 export { Spinner } from './feedback/Spinner';
 export { type Happening, notDone, type Outcomes } from './feedback/sendingOutcomes';
@@ -86,6 +86,7 @@ export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
 export { tradeListSettings } from './lists/tradeLists';
 export { OutdatedNotice, UnreadNotice, useFilledInDoubt } from './lists/UnreadNotice';
+export { useReadNow } from './lists/useReadNow';
 export { useRowsUnderFinger } from './lists/useRowsUnderFinger';
 export { useSearchText } from './lists/useSearchText';
 export { useToday } from './lists/useToday';

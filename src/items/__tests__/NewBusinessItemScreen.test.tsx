@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setZraReferenceData } from '../../state/slices/zraReferenceSlice';
+import { setZraStatusValueOnly } from '../../state/slices/zraSlice';
 import { store } from '../../state/store';
 import { renderScreen } from '../../ui/testing/renderScreen';
 import { itemsRoutes } from '../routes';
@@ -12,6 +13,7 @@ test('an item whose answer comes late is shown, and not made twice', async () =>
   store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));
   const measurementUnits = [{ code: 'U', codeName: 'Piece' }];
   store.dispatch(setZraReferenceData({ measurementUnits, taxTypes: [] }));
+  store.dispatch(setZraStatusValueOnly(null));
   const item = { businessItemId: 9, businessItemName: 'Soap', storeId: 4 };
   let answer: (body: object) => void = () => {};
   const create = jest
@@ -20,7 +22,8 @@ test('an item whose answer comes late is shown, and not made twice', async () =>
 
   renderScreen('NewBusinessItemScreen', NewBusinessItemScreen, undefined, itemsRoutes);
   fireEvent.changeText(screen.getByLabelText('Business Item Name'), 'Soap');
-  fireEvent.changeText(screen.getByLabelText('Selling Price'), '12');
+  const price = screen.getByLabelText('Selling Price');
+  fireEvent.changeText(price, '12');
   fireEvent.press(screen.getByLabelText('Measurement unit'));
   fireEvent.press(screen.getByLabelText('Piece (U)'));
   const button = screen.getByRole('button', { name: 'Create Business Item' });
@@ -33,4 +36,10 @@ test('an item whose answer comes late is shown, and not made twice', async () =>
   expect(store.getState().businessItems.activeBusinessItem).toEqual(item);
   fireEvent.press(button);
   expect(create).toHaveBeenCalledTimes(1);
+  expect(screen.getByText(/has been added already/)).toBeTruthy();
+
+  // Whoever comes back to the filled form may sell it by the carton, too.
+  fireEvent.changeText(price, '120');
+  fireEvent.press(button);
+  expect(create).toHaveBeenCalledTimes(2);
 });

@@ -27,15 +27,16 @@ export function NewBusinessItemScreen() {
   const { singularTitle: itemWord } = useBusinessItemLabels();
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStoreId();
-  const taxProfile = useAppSelector((state) => state.zra.taxProfile);
+  const { isKnown, taxProfile } = useAppSelector((state) => state.zra);
   const taxTypes = useMemo(() => getAllowedTaxTypes(taxProfile), [taxProfile]);
-  const defaultTax = getDefaultTaxCode(taxProfile);
+  // Until the profile has been read, nobody but the user can tell.
+  const defaultTax = isKnown ? getDefaultTaxCode(taxProfile) : '';
   const form = useForm<BusinessItem>(
     () => ({ ...createNewBusinessItem(), businessItemApplicableTax: defaultTax }),
     itemChecks(itemWord),
   );
   const { values, change } = form;
-  const { saving, create, isAdded } = useNewItem(form, values.businessItemName);
+  const { saving, create } = useNewItem(form, values.businessItemName);
 
   const taxIsOffered = taxTypes.some(({ code }) => code === values.businessItemApplicableTax);
   useEffect(() => {
@@ -66,7 +67,6 @@ export function NewBusinessItemScreen() {
         label={`Create ${itemWord}`}
         size="lg"
         busy={saving.busy}
-        disabled={isAdded}
         onPress={createBusinessItemOnServer}
       />
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />
