@@ -12,7 +12,7 @@ let kit: typeof import('@testing-library/react-native');
 let native: typeof import('react-native');
 
 // The first run on a machine translates the whole app.
-jest.setTimeout(120_000);
+jest.setTimeout(180_000);
 
 beforeAll(async () => {
   service = await startOwnService();
@@ -197,15 +197,15 @@ export async function signIn(): Promise<void> {
   await press('Get Started');
 }
 
-export async function chooseStore(): Promise<void> {
+export async function chooseStore(name = 'Chilenje Mini Mart'): Promise<void> {
   await press('Stores');
-  await press('Chilenje Mini Mart');
+  await press(name);
 }
 
 export const startSelling = () => press(/^(Make|New) sale$/);
 
 export const salesMade = async (): Promise<number> =>
-  (await practice<{ sales: unknown[] }>('sales?storeId=1')).sales.length;
+  (await practice<{ sales: unknown[] }>('sales')).sales.length;
 
 export async function addItem(name: string): Promise<void> {
   await press('Item');

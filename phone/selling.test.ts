@@ -5,6 +5,7 @@ import {
   canPress,
   chooseStore,
   isSeen,
+  practice,
   press,
   redrawApp,
   salesMade,
@@ -81,4 +82,25 @@ test('goes back from the checkout to the stores', async () => {
   back();
   await waitUntil(() => !isSeen('Archive'));
   expect(phone.timesLeft).toBe(0);
+});
+
+test('asks again about a sale that got no answer, where Android has put the question away', async () => {
+  // Reports its sales to the tax authority, so none may wait on the phone.
+  await chooseStore('Kamwala Hardware');
+  await startSelling();
+  await press('Item');
+  await press(/^Reorder/);
+  await press('Finish');
+  const before = await salesMade();
+  await practice('faults', { path: '/store/*/sales/make', kind: 'answer-lost' });
+  await press('Complete Sale');
+  await sees("Couldn't reach the server");
+  await redrawApp();
+  await startSelling();
+  await press('Finish');
+  await press('Try again');
+  await answerAlert('Sale complete', 'OK');
+  back();
+  await sees('No items yet');
+  expect(await salesMade()).toBe(before + 1);
 });
