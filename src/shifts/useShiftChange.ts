@@ -108,9 +108,9 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
     unsure: loading
       ? 'Checking the newest sales…'
       : error
-        ? "Not known: the shift can't be read now"
+        ? "Not known: can't be read"
         : hasUnsentSales
-          ? 'Not known: sales wait to be sent'
+          ? 'Not known: unsent sales'
           : null,
     problem:
       problem && wasNotDone ? `${notDone(unanswered.lost.happened)} Please try again.` : problem,

@@ -130,7 +130,7 @@ it('tells of no cash left over until the shift has come with the latest sales', 
   fireEvent.changeText(screen.getByLabelText('Closing cash'), '129');
   expect(screen.getByText('Checking the newest sales…')).toBeVisible();
   await act(() => jest.advanceTimersByTimeAsync(100));
-  expect(screen.getByText("Not known: the shift can't be read now")).toBeVisible();
+  expect(screen.getByText("Not known: can't be read")).toBeVisible();
   expect(screen.queryByText(/ over$|129\.00/)).toBeNull();
   await act(() => jest.advanceTimersByTimeAsync(10_000));
   expect(screen.getByText('ZMW 129.00')).toBeVisible();
@@ -140,7 +140,7 @@ it('tells of no cash left over until the shift has come with the latest sales', 
   const unsent = { storeId: 3, userId: 7, status: 'waiting' } as SaleQueueRow;
   act(() => void store.dispatch(setRows([unsent])));
   await act(() => jest.advanceTimersByTimeAsync(100));
-  expect(screen.getByText('Not known: sales wait to be sent')).toBeVisible();
+  expect(screen.getByText('Not known: unsent sales')).toBeVisible();
   act(() => void store.dispatch(setRows([])));
   jest.useRealTimers();
 });
