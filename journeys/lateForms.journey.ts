@@ -66,8 +66,15 @@ test('an item edited again while its first change is on its way keeps both chang
   await openStore(page, MINI_MART);
   await openMenuScreen(page, 'Items');
   await page.getByRole('button', { name: 'Exercise Book' }).filter({ hasText: 'Reorder' }).click();
+  const pictures = button(page, 'Add Image').locator('xpath=..');
+  const showPictures = await holdBack(page, '**/images');
   await button(page, 'Edit').click();
   await page.getByLabel('Selling Price').last().fill('99');
+  // Where a picture's button to delete it came between, a press meant for this one would hit it.
+  const place = await button(page, 'Save Changes').boundingBox();
+  showPictures();
+  await expect(pictures.getByRole('button', { name: 'Delete' })).toBeVisible();
+  expect(await button(page, 'Save Changes').boundingBox()).toEqual(place);
   await service.fault({
     method: 'PUT',
     path: '/store/1/business-items/*',
@@ -97,8 +104,7 @@ test('an item edited again while its first change is on its way keeps both chang
   await button(page, 'Edit').click();
   await expect(page.getByText(/The picture has been added/)).toBeVisible();
   // Each picture has one; the sample item came with a picture.
-  const card = button(page, 'Add Image').locator('xpath=..');
-  await expect(card.getByRole('button', { name: 'Delete' })).toHaveCount(2);
+  await expect(pictures.getByRole('button', { name: 'Delete' })).toHaveCount(2);
 });
 
 test('storage centers: a late change stays, a second restore is not dropped in silence, a moving line is shut', async ({

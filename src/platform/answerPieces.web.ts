@@ -29,7 +29,11 @@ function read(address: string, { headers, signal }: RequestInit): Promise<Respon
       const { status } = request;
       const told = { status, headers: headersOf(request) };
       // The others are short, and some are read twice.
-      if (status !== 200) return whole.then((body) => begin(new Response(body, told)), fail);
+      if (status !== 200) {
+        // Some, such as a 204, may not even have an empty body.
+        const take = (body: Blob) => begin(new Response(body.size > 0 ? body : null, told));
+        return whole.then(take, fail);
+      }
       const text = async () => (await whole).text();
       const answer = Object.assign(new Response(null, told), { blob: () => whole, text });
       coming.set(answer, pieces);

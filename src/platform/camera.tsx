@@ -1,8 +1,10 @@
 import { type BarcodeType, Camera, CameraView } from 'expo-camera';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Platform, type StyleProp, type ViewStyle } from 'react-native';
+import { Linking, Platform, type StyleProp, type ViewStyle } from 'react-native';
+import { onForeground } from './appState';
 
 export type CodeKind = Extract<BarcodeType, 'qr' | 'ean13' | 'ean8' | 'upc_a'>;
+const REFUSED = { granted: false, canAskAgain: true };
 type CameraPermission = 'unknown' | 'granted' | 'refused';
 
 /** Where a browser reads no codes itself, the camera library would fetch a reader from a foreign site. */
@@ -12,19 +14,26 @@ const readsCodes = Platform.OS !== 'web' || 'BarcodeDetector' in globalThis;
 export function useCameraPermission(): [CameraPermission, () => Promise<void>] {
   const [permission, setPermission] = useState<CameraPermission>('unknown');
 
-  const take = useCallback(async (answer: Promise<{ granted: boolean }>) => {
-    const granted = await answer.then(
-      (found) => found.granted,
-      () => false,
-    );
-    setPermission(granted ? 'granted' : 'refused');
+  const read = useCallback(async () => {
+    const found = await Camera.getCameraPermissionsAsync().catch(() => REFUSED);
+    setPermission(found.granted ? 'granted' : 'refused');
+    return found;
   }, []);
 
-  useEffect(() => {
-    void take(Camera.getCameraPermissionsAsync());
-  }, [take]);
+  useEffect(() => void read(), [read]);
 
-  const ask = useCallback(() => take(Camera.requestCameraPermissionsAsync()), [take]);
+  // The user may have gone to the phone's settings meanwhile.
+  useEffect(() => {
+    if (permission === 'refused') return onForeground(read);
+  }, [permission, read]);
+
+  const ask = useCallback(async () => {
+    const before = await read();
+    const answer = await Camera.requestCameraPermissionsAsync().catch(() => REFUSED);
+    setPermission(answer.granted ? 'granted' : 'refused');
+    // Once refused for good, the phone no longer shows its question. (A browser has no such settings.)
+    if (!before.canAskAgain && !answer.canAskAgain) await Linking.openSettings();
+  }, [read]);
   return [permission, ask];
 }
 

@@ -10,4 +10,15 @@ export function styleTextsAsOnPhones(): void {
   const style = document.createElement('style');
   style.textContent = STYLES;
   document.head.append(style);
+  keepUntranslated();
+}
+
+/** A translated page no longer follows the app: what changes later stands in the old text. */
+function keepUntranslated(): void {
+  document.documentElement.translate = false;
+  // This one keeps the browser from offering it.
+  const meta = document.createElement('meta');
+  meta.name = 'google';
+  meta.content = 'notranslate';
+  document.head.append(meta);
 }

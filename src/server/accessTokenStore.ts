@@ -17,9 +17,14 @@ export const accessTokenStore = {
     }
   },
 
+  /** Fails when the phone can't tell: the user may well be signed in. */
+  async read(): Promise<string> {
+    return (await getSecureItem(TOKEN_KEY)) ?? '';
+  },
+
   async get(): Promise<string> {
     try {
-      return (await getSecureItem(TOKEN_KEY)) ?? '';
+      return await accessTokenStore.read();
     } catch (error) {
       logFailure('Could not read the access token', error);
       return '';
@@ -27,7 +32,8 @@ export const accessTokenStore = {
   },
 };
 
-export const bearerHeader = async (): Promise<string> => `Bearer ${await accessTokenStore.get()}`;
+/** Fails rather than leave the token out: the service would take the user for signed out. */
+export const bearerHeader = async (): Promise<string> => `Bearer ${await accessTokenStore.read()}`;
 
 /**
  * A browser's tabs share the token. One that went on after a change of user would send the sales of

@@ -17,19 +17,17 @@ export async function apiRequest(
   body?: unknown,
   { timeoutMs, connectivityCheck = false }: ApiRequestOptions = {},
 ): Promise<ApiResult> {
-  const headers = {
-    Accept: 'application/json',
-    'Content-Type': 'application/json',
-    Authorization: await bearerHeader(),
-  };
-  const options: RequestInit = { method, headers };
+  const options: RequestInit = { method };
   if (body !== undefined) options.body = JSON.stringify(body);
-  const result = await requestApi(
-    sendThroughAllLayers,
-    `${BASE_URL_V3}${path}`,
-    options,
-    timeoutMs,
-  );
+  const sendSigned: typeof sendThroughAllLayers = async (address, unsigned) => {
+    const headers = {
+      Accept: 'application/json',
+      'Content-Type': 'application/json',
+      Authorization: await bearerHeader(),
+    };
+    return sendThroughAllLayers(address, { ...unsigned, headers });
+  };
+  const result = await requestApi(sendSigned, `${BASE_URL_V3}${path}`, options, timeoutMs);
 
   const isLost = connectivityCheck ? !apiReached(result) : result.kind === 'no-answer';
   if (isLost) markOffline();

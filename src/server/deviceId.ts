@@ -21,16 +21,18 @@ export async function loadOrCreateDeviceId(
   holders: DeviceIdHolder[],
   makeId: () => DeviceId,
 ): Promise<DeviceId> {
+  const withoutId: DeviceIdHolder[] = [];
   for (const holder of holders) {
     try {
       const saved = await holder.read(DEVICE_ID_KEY);
       if (isDeviceId(saved)) return saved;
+      withoutId.push(holder);
     } catch {
-      // The next holder may still have it.
+      // The next holder may have it. If not, this one may all the same, and must keep it.
     }
   }
   const made = makeId();
-  for (const holder of holders) {
+  for (const holder of withoutId) {
     try {
       await holder.write(DEVICE_ID_KEY, made);
       break;

@@ -35,7 +35,7 @@ export {
 export { MessageBar, MessageGround } from './feedback/MessageBar';
 export { hideMessage, showMessage } from './feedback/messages';
 export { NoAccess } from './feedback/NoAccess';
-export { openFile } from './feedback/openFile';
+export { reportOutcomes } from './feedback/openFile';
 export { Shut, StaysOpen, useShut } from './feedback/Shut';
 export { Spinner } from './feedback/Spinner';
 export { type Happening, notDone, type Outcomes } from './feedback/sendingOutcomes';

@@ -34,15 +34,19 @@ export function useTwoStepSignIn() {
   const [isOpen, setIsOpen] = useState(false);
   const asking = useRef(false);
   const isMounted = useIsMounted();
+  /** A reading that was begun before the last change, or another reading, is out of date when it comes. */
+  const newest = useRef(0);
 
   const tell = (text: string) => {
     if (isMounted()) showMessage(text, { ms: 4000, action: null });
   };
 
   const readSetting = useCallback(async () => {
+    newest.current += 1;
+    const reading = newest.current;
     try {
       const { httpStatus, body } = await SecurityService.getTwoFactor();
-      if (!isMounted()) return;
+      if (!isMounted() || reading !== newest.current) return;
       const known = isOkAnswer(httpStatus, body) && Boolean(body?.data);
       setShown(known);
       if (known) setEnabled(body?.data?.enabled === true);
@@ -92,6 +96,7 @@ export function useTwoStepSignIn() {
         void readSetting();
         return answerMessage(body, 'Could not check the code. Please try again.');
       }
+      newest.current += 1;
       const on = body?.data?.enabled === true;
       setEnabled(on);
       setIsOpen(false);

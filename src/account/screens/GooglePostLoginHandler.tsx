@@ -2,7 +2,6 @@ import { StackActions } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
-import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import { APP_LOGGED_OUT_STATE } from '../../state/appStates';
 import { store } from '../../state/store';
@@ -29,12 +28,13 @@ export function GooglePostLoginHandler() {
   const [failure, setFailure] = useState<string | null>(null);
 
   useEffect(() => {
-    const isSameUser = whileSameUser();
     const signIn = async () => {
       if (error !== undefined || !code) {
         throw new GoogleSignInRefused('Google sign-in did not finish. Please try again.');
       }
       const result = await exchangeGoogleCode(code);
+      // Whoever has left may be signing in as somebody else by now.
+      if (!navigation.isFocused()) return;
       if (result.kind === 'two-factor') {
         navigation.replace('TwoFactorCodeScreen', { challenge: result.challenge, email: null });
         return;
@@ -42,8 +42,7 @@ export function GooglePostLoginHandler() {
       const { accessToken } = result;
       const { data } = await AuthenticationService.getUserWithAccessToken(accessToken);
       if (!data?.user) throw new GoogleSignInRefused(UNKNOWN_FAILURE);
-      // Somebody may have signed in by password meanwhile.
-      if (isSameUser()) await finishSignIn(accessToken, data.user, data.user.emailId);
+      if (navigation.isFocused()) await finishSignIn(accessToken, data.user, data.user.emailId);
     };
 
     const showFailure = (reason: unknown) => {

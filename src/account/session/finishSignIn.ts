@@ -1,10 +1,17 @@
 import { storeCodeGate } from '../../offline/storeCodeGate';
+import { systemAlert } from '../../platform/alert';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { APP_BOOTING_STATE } from '../../state/appStates';
 import type { User } from '../../state/records';
 import { setAppState, setSessionEndedMessage } from '../../state/slices/appSlice';
 import { store } from '../../state/store';
 import { cacheLoggedInUser } from './cachedUser';
+
+/** The start that follows finds nobody signed in. */
+const NOT_KEPT = {
+  title: "Couldn't sign you in",
+  message: "This phone couldn't save your sign-in. Restart the phone, then sign in again.",
+};
 
 /** The end of every sign-in: the app starts anew, now with the user's token. */
 export async function finishSignIn(
@@ -13,7 +20,7 @@ export async function finishSignIn(
   email?: string | null,
 ): Promise<void> {
   const address = email || user.email || user.emailId || user.emailAddress;
-  await accessTokenStore.save(accessToken);
+  if (!(await accessTokenStore.save(accessToken))) void systemAlert(NOT_KEPT);
   await cacheLoggedInUser({ ...user, email: address }, accessToken);
   storeCodeGate.clear();
   store.dispatch(setSessionEndedMessage(null));

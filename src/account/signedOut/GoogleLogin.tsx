@@ -14,7 +14,7 @@ export function GoogleLogin() {
     setDisabled(true);
     try {
       const returned = await signInWithBrowser(await startGoogleLogin(), GOOGLE_RETURN_URL);
-      if (returned && isMounted()) {
+      if (returned && navigation.isFocused()) {
         const outcome = readReturnUrl(returned);
         navigation.navigate('GooglePostLoginHandler', { provider: 'google', ...outcome });
       }

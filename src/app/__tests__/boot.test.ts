@@ -11,7 +11,15 @@ import { logoutUser } from '../../state/slices/authenticationSlice';
 import { setOffline, setOnline } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
 import { bootstrapAsync } from '../boot/bootstrap';
-import { json, plainItems, resetPhone, savedKeys, secureItems, service } from './phone';
+import {
+  json,
+  plainItems,
+  resetPhone,
+  savedKeys,
+  secureItems,
+  secureStore,
+  service,
+} from './phone';
 
 jest.mock('../../platform/secureStore', () => jest.requireActual('./phone').secureStore);
 jest.mock('../../platform/plainStore', () => jest.requireActual('./phone').plainStore);
@@ -96,6 +104,19 @@ test('without a saved token the landing screen opens and nothing is asked', asyn
   expect((await boot()).state).toBe(APP_LOGGED_OUT_STATE);
   expect(store.getState().app.appInitialRoute).toBe('LandingScreen');
   expect(service.requests).toHaveLength(0);
+});
+
+test('a token that cannot be read for the moment signs nobody out', async () => {
+  savedKeys.add('u5:stores');
+  const read = jest.spyOn(secureStore, 'getSecureItem').mockRejectedValue(new Error('locked'));
+  await expect(bootstrapAsync(loaders)).rejects.toThrow('locked');
+  // Readable at first, but no more when the session is checked: the service must not be asked as nobody.
+  read.mockResolvedValueOnce('token');
+  expect(await boot()).toEqual({ result: 'moved', state: APP_LOGGED_IN_STATE_MAIN_DASHBOARD });
+  read.mockRestore();
+  expect(service.requests).toHaveLength(0);
+  expect(secureItems.get('accessToken')).toBe('token');
+  expect(secureItems.has('cachedUser')).toBe(true);
 });
 
 test('losing the service while the lists load starts once more, from the saved copies', async () => {

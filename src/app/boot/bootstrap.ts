@@ -44,7 +44,7 @@ type BootResult = 'moved' | 'failed';
 export async function bootstrapAsync(loaders: StartLoaders, retried = false): Promise<BootResult> {
   for (const reset of resetsForBoot) store.dispatch(reset());
 
-  const token = await accessTokenStore.get();
+  const token = await accessTokenStore.read();
   if (token === '') {
     showSignedOutScreens('LandingScreen');
     return 'moved';

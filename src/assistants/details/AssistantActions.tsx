@@ -71,7 +71,7 @@ export function AssistantActions({ storeId, assistant }: AssistantActionsProps) 
           title={EXCLUSIVE_SWITCH_LABEL}
           subtitle={EXCLUSIVE_SWITCH_HELP}
           value={isOn(assistant.personnelExclusive)}
-          disabled={disabled || exclusive.busy}
+          disabled={isOffline || exclusive.busy}
           onValueChange={changeExclusive}
         />
       </SurfaceCard>

@@ -45,6 +45,7 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
   };
 
   const answer = async () => {
+    const closeQuestion = () => setAsking(false);
     await sending.run(
       () =>
         StoreService.actionStoreAssistantInvitationRequest({ ...invite, requestStatus: choice }),
@@ -59,11 +60,12 @@ export function StoreAssistantInviteeCard({ invite }: { invite: AssistantInvitat
           happened: `The invitation to join ${storeName} has been ${choice}`,
           look: 'see whether it is still there',
         },
+        unclear: closeQuestion,
         lookAgain: () => [loadUserStoresAsAssistant(), loadMyStoreAssistantInvitations()],
         log: 'Could not answer the invitation',
       },
     );
-    setAsking(false);
+    closeQuestion();
   };
 
   return (

@@ -6,6 +6,7 @@ import {
   IconTile,
   Muted,
   Pressable,
+  StaysOpen,
   Strong,
   SurfaceCard,
   useGlass,
@@ -47,22 +48,24 @@ export function ChecklistCategory({
       style={[styles.card, isOpen && { borderColor: withOpacity(glass.primarySoftFg, 0.5) }]}
     >
       <View style={styles.header}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={label}
-          accessibilityState={{ expanded: isOpen }}
-          onPress={() => setIsOpen(!isOpen)}
-          style={styles.opener}
-        >
-          <IconTile icon="folder-outline" size={40} radius={12} iconSize={20} />
-          <View style={styles.texts}>
-            <Strong>{label}</Strong>
-            <Muted style={styles.small}>
-              {`${tickedOf(selected, ids)} of ${ids.length} ticked`}
-            </Muted>
-          </View>
-          <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={22} color={glass.mutedFg} />
-        </Pressable>
+        <StaysOpen>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={label}
+            accessibilityState={{ expanded: isOpen }}
+            onPress={() => setIsOpen(!isOpen)}
+            style={styles.opener}
+          >
+            <IconTile icon="folder-outline" size={40} radius={12} iconSize={20} />
+            <View style={styles.texts}>
+              <Strong>{label}</Strong>
+              <Muted style={styles.small}>
+                {`${tickedOf(selected, ids)} of ${ids.length} ticked`}
+              </Muted>
+            </View>
+            <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={22} color={glass.mutedFg} />
+          </Pressable>
+        </StaysOpen>
         <Pressable
           role="checkbox"
           aria-checked={checked[state]}

@@ -40,14 +40,16 @@ export function useCenterChanges(
   const run = async (action: keyof typeof CHANGES, center: StorageCenter) => {
     const { send, done } = CHANGES[action];
     const name = center.storageCenterName;
+    const closeQuestion = () => setArchiving((open) => (open === center ? null : open));
     await saving.run(() => send(storeId, center.storageCenterId), {
       done: () => changed(`${name} ${done}.`),
       refused: (answer) => centerRefusal(answer, `Could not ${action} the storage center.`),
       lost: { happened: `${name} has been ${done}`, look: 'look at the list' },
+      unclear: closeQuestion,
       lookAgain: readAgain,
       log: 'Failed to change the storage center',
     });
-    setArchiving((open) => (open === center ? null : open));
+    closeQuestion();
   };
 
   const onceFree = (change: (center: StorageCenter) => unknown) => (center: StorageCenter) =>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { printingAppLauncher } from '../../sales/printing/printingAppLauncher';
+import { apiErrorText } from '../../server/envelope';
 import type { Customer, Store } from '../../state/records';
 import {
   moneyFromText,
@@ -106,7 +107,11 @@ export function useCustomerPayment(customer: Customer, store: Store) {
     void saving.run(() => sendPayment(storeId, customerId, body), {
       judge: paymentAnswerKind,
       done: takeAnswer,
-      refused: 'Failed to record payment',
+      refused: (answer) => {
+        // The debt may have been paid off elsewhere.
+        void reload();
+        return apiErrorText(answer, 'Failed to record payment');
+      },
       lost: PAYMENT_LOST_ANSWER,
       log: 'Could not record the payment',
     });

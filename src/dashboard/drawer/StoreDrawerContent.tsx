@@ -1,10 +1,14 @@
-import type { DrawerContentComponentProps } from '@react-navigation/drawer';
+import {
+  type DrawerContentComponentProps,
+  getDrawerStatusFromState,
+} from '@react-navigation/drawer';
 import { Fragment, useContext } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { systemAlert } from '../../platform/alert';
 import { configuredVersion } from '../../platform/appVersion';
+import { outOfReach } from '../../platform/outOfReach';
 import type { Store } from '../../state/records';
 import {
   AppLogo,
@@ -44,7 +48,10 @@ export function StoreDrawerContent({ navigation, state, store, items }: Props) {
   };
 
   return (
-    <View style={[styles.drawer, { backgroundColor: colors.background }]}>
+    <View
+      {...outOfReach(getDrawerStatusFromState(state) === 'closed')}
+      style={[styles.drawer, { backgroundColor: colors.background }]}
+    >
       <GridBackground />
       <StoreHeader store={store} top={insets.top + 14} />
       <ScrollView contentContainerStyle={styles.list}>

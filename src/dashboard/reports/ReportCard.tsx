@@ -10,14 +10,12 @@ import {
 import {
   Icon,
   IconTile,
-  judgeSent,
   Muted,
-  openFile,
   Pressable,
+  reportOutcomes,
   SoftActionButton,
   Strong,
   SwitchRow,
-  showMessage,
   useGlass,
   useSending,
   withOpacity,
@@ -31,8 +29,6 @@ import {
   periodCenterChoices,
   selectedPeriodCenterId,
 } from './stockReportOptions';
-
-const FAILED = 'Failed to generate report. Please try again.';
 
 interface ReportOptionsProps {
   report: ReportDefinition;
@@ -58,17 +54,7 @@ export function ReportCard({ expanded, onToggle, getRequest, ...options }: Repor
   const generate = () => {
     const send = getRequest();
     if (!send) return;
-    void run(send, {
-      judge: (answer) => judgeSent(answer, Boolean(answer.data?.reportUrl)),
-      done: ({ data }) => {
-        if (!data) return;
-        showMessage('Opening report...');
-        openFile(data.reportUrl, FAILED);
-      },
-      refused: FAILED,
-      lost: FAILED,
-      log: 'Could not make the report',
-    });
+    void run(send, reportOutcomes('Could not make the report'));
   };
 
   return (

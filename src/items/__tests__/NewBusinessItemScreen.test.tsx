@@ -20,7 +20,8 @@ test('an item whose answer comes late is shown, and not made twice', async () =>
 
   renderScreen('NewBusinessItemScreen', NewBusinessItemScreen, undefined, itemsRoutes);
   fireEvent.changeText(screen.getByLabelText('Business Item Name'), 'Soap');
-  fireEvent.changeText(screen.getByLabelText('Selling Price'), '12');
+  const price = screen.getByLabelText('Selling Price');
+  fireEvent.changeText(price, '12');
   fireEvent.press(screen.getByLabelText('Measurement unit'));
   fireEvent.press(screen.getByLabelText('Piece (U)'));
   const button = screen.getByRole('button', { name: 'Create Business Item' });
@@ -33,4 +34,10 @@ test('an item whose answer comes late is shown, and not made twice', async () =>
   expect(store.getState().businessItems.activeBusinessItem).toEqual(item);
   fireEvent.press(button);
   expect(create).toHaveBeenCalledTimes(1);
+  expect(screen.getByText(/has been added already/)).toBeTruthy();
+
+  // Whoever comes back to the filled form may sell it by the carton, too.
+  fireEvent.changeText(price, '120');
+  fireEvent.press(button);
+  expect(create).toHaveBeenCalledTimes(2);
 });

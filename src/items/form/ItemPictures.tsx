@@ -10,6 +10,7 @@ import type { RecordId } from '../../state/ids';
 import type { BusinessItemImage } from '../../state/records';
 import {
   Button,
+  IconTile,
   type Problem,
   ProblemDialog,
   SectionTitle,
@@ -19,6 +20,8 @@ import {
   useSending,
 } from '../../ui';
 import { itemPicturesChanged, useItemPictures } from '../itemPictures';
+
+const PICTURE_SIZE = 100;
 
 const refusal = ({ message, errors }: ApiEnvelope): Problem => {
   const [first]: unknown[] = Array.isArray(errors) ? errors : [];
@@ -64,19 +67,24 @@ export function ItemPictures({ storeId, itemId }: ItemPicturesProps) {
     <>
       <SectionTitle>Images</SectionTitle>
       <SurfaceCard style={styles.card}>
-        {shown.length > 0 ? (
-          <ScrollView horizontal contentContainerStyle={styles.strip}>
-            {shown.map((picture) => (
-              <StoredPicture
-                key={picture.businessItemImageId}
-                picture={picture}
-                storeId={storeId}
-                onDeleted={(id) => setDeleted((before) => [...before, id])}
-                onUnclear={reload}
-              />
-            ))}
-          </ScrollView>
-        ) : null}
+        {/* Pictures come late. Without their room, a button to delete one would take the place of one below. */}
+        <ScrollView
+          horizontal
+          keyboardShouldPersistTaps="handled"
+          style={styles.room}
+          contentContainerStyle={styles.strip}
+        >
+          {shown.length === 0 ? <IconTile icon="image-outline" size={PICTURE_SIZE} /> : null}
+          {shown.map((picture) => (
+            <StoredPicture
+              key={picture.businessItemImageId}
+              picture={picture}
+              storeId={storeId}
+              onDeleted={(id) => setDeleted((before) => [...before, id])}
+              onUnclear={reload}
+            />
+          ))}
+        </ScrollView>
         <SoftActionButton
           icon="image-plus"
           label="Add Image"
@@ -133,6 +141,7 @@ export const ItemPicture = ({ picture }: { picture: BusinessItemImage }) => (
 
 const styles = StyleSheet.create({
   card: { gap: 12 },
+  room: { minHeight: PICTURE_SIZE + 44 },
   strip: { gap: 12 },
-  picture: { width: 100, height: 100, borderRadius: 14, resizeMode: 'cover' },
+  picture: { width: PICTURE_SIZE, height: PICTURE_SIZE, borderRadius: 14, resizeMode: 'cover' },
 });

@@ -18,15 +18,17 @@ export function useNewItem<Values extends object>(form: Form<Values>, name: stri
   const storeId = useOpenStoreId();
   const thing = newItemThing(storeId, name);
   const saving = useSending({ things: [thing], inPlace: true });
-  const [added, setAdded] = useState<{ thing: string; values: Values } | null>(null);
+  /** The item made last, as it was sent; with its name when the form was changed before the answer. */
+  const [added, setAdded] = useState<{ values: Values; thing: string | null } | null>(null);
 
   const create = (
     body: Parameters<typeof BusinessItemService.createBusinessItem>[1],
     onAdded: (item: BusinessItem) => unknown,
   ) => {
     if (!form.check()) return;
-    const addedText = `${itemWord} added, without what you have typed since. Open it from the list to change it.`;
-    if (added?.thing === thing) return showMessage(addedText);
+    const openIt = 'Open it from the list to change it.';
+    if (added && (added.thing === thing || form.shows(added.values)))
+      return showMessage(`This ${singular} has been added already. ${openIt}`);
     const { values } = form;
     void saving.run(() => BusinessItemService.createBusinessItem(storeId, body), {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.businessItem)),
@@ -34,9 +36,10 @@ export function useNewItem<Values extends object>(form: Form<Values>, name: stri
         const item = data?.businessItem;
         if (!item) return;
         void itemsChanged(storeId, [addBusinessItem(item)]);
-        setAdded({ thing, values });
-        if (form.shows(values)) onAdded(item);
-        else showMessage(addedText);
+        const showsSent = form.shows(values);
+        setAdded({ values, thing: showsSent ? null : thing });
+        if (showsSent) onAdded(item);
+        else showMessage(`${itemWord} added, without what you have typed since. ${openIt}`);
       },
       refused: {
         title: `${itemWord} not saved`,
@@ -47,5 +50,5 @@ export function useNewItem<Values extends object>(form: Form<Values>, name: stri
       log: 'Could not save the item',
     });
   };
-  return { saving, create, isAdded: added !== null && form.shows(added.values) };
+  return { saving, create };
 }

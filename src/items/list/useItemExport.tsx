@@ -2,22 +2,17 @@ import { type ReactNode, useState } from 'react';
 import { Dialog, Text } from 'react-native-paper';
 import { StorageCenterSelect } from '../../centers/picker/StorageCenterSelect';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
-import { apiErrorText } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
 import {
   Button,
   DialogBody,
-  judgeSent,
   KeyboardAwareDialog,
   Muted,
-  openFile,
-  showMessage,
+  reportOutcomes,
   useSending,
 } from '../../ui';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
-
-const FAILED = 'Failed to generate report. Please try again.';
 
 /**
  * Has the service write the store's items into a file, and opens it. In a store with several storage
@@ -37,19 +32,13 @@ export function useItemExport(storeId: RecordId | undefined): {
     if (storeId === undefined) return;
     setStep('waiting');
     const centerId = center.otherCenter?.storageCenterId;
+    const outcomes = reportOutcomes('Could not export the items');
     void sending.run(() => BusinessItemService.exportBusinessItems(storeId, centerId), {
-      judge: (answer) => judgeSent(answer, Boolean(answer.data?.reportUrl)),
-      done: ({ data }) => {
-        if (!data) return;
-        showMessage('Opening report...');
-        openFile(data.reportUrl, FAILED);
-      },
+      ...outcomes,
       refused: (answer) => {
         close();
-        return apiErrorText(answer, FAILED);
+        return outcomes.refused(answer);
       },
-      lost: FAILED,
-      log: 'Could not export the items',
     });
   };
 

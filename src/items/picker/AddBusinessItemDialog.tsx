@@ -54,7 +54,7 @@ function AddItemForm({ store, onClose }: FormProps) {
   const taxProfile = useAppSelector((state) => state.zra.taxProfile);
   const form = useForm<BusinessItem>(createNewBusinessItem, quickItemChecks(itemWord, isOwner));
   const { values: item, errors, change } = form;
-  const { saving, create, isAdded } = useNewItem(form, item.businessItemName);
+  const { saving, create } = useNewItem(form, item.businessItemName);
 
   const createNewBusinessItemOnServer = () => {
     const businessItemApplicableTax = getDefaultTaxCode(taxProfile);
@@ -119,7 +119,7 @@ function AddItemForm({ store, onClose }: FormProps) {
           mode="contained"
           icon={saving.busy ? 'clock-outline' : 'plus'}
           onPress={createNewBusinessItemOnServer}
-          disabled={saving.busy || isAdded}
+          disabled={saving.busy}
           style={styles.add}
         >
           {`Add ${itemWord}`}

@@ -35,7 +35,7 @@ export function NewBusinessItemScreen() {
     itemChecks(itemWord),
   );
   const { values, change } = form;
-  const { saving, create, isAdded } = useNewItem(form, values.businessItemName);
+  const { saving, create } = useNewItem(form, values.businessItemName);
 
   const taxIsOffered = taxTypes.some(({ code }) => code === values.businessItemApplicableTax);
   useEffect(() => {
@@ -66,7 +66,6 @@ export function NewBusinessItemScreen() {
         label={`Create ${itemWord}`}
         size="lg"
         busy={saving.busy}
-        disabled={isAdded}
         onPress={createBusinessItemOnServer}
       />
       <ProblemDialog problem={saving.problem} onClose={saving.closeProblem} />

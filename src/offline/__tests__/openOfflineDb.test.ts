@@ -171,6 +171,8 @@ test('a failure that says nothing about the key moves no file, and the next open
   await sell('a');
   failOnce(SECURE_DB, 'sqlite_master', 'database is locked');
   await expect(phone.run(unsent)).rejects.toThrow('database is locked');
+  jest.spyOn(phone.platform, 'readKey').mockRejectedValueOnce(new Error('keystore is busy'));
+  await expect(phone.run(unsent)).rejects.toThrow('keystore is busy');
   expect(phone.files()).toEqual([SECURE_DB]);
   expect(await phone.run(unsent)).toEqual(['a']);
 });

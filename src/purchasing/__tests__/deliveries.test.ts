@@ -70,6 +70,10 @@ test('says what is still to come after a delivery', () => {
   expect(keptReceiptNote({ lines: [] })).toBe(
     'Your earlier delivery was recorded. Enter what has arrived since.',
   );
+  const delivered = { purchaseReceiptLineId: 1, businessItemId: 1, businessItemName: 'Sugar' };
+  expect(keptReceiptNote({ lines: [{ ...delivered, quantity: '2,5' }] })).toBe(
+    'Your earlier delivery was recorded: 2.5 of Sugar. Enter what has arrived since.',
+  );
 });
 
 const data = { purchase: createNewPurchase() };

@@ -7,12 +7,14 @@ import {
   FormScrollView,
   Muted,
   SoftActionButton,
+  StaysOpen,
   useDoubleTapGuard,
 } from '../../ui';
 
 export interface StepFrameProps {
   /** Without it the header alone leads back. */
   onBack?: () => void;
+  backDisabled?: boolean;
   onSave: () => void;
   saveLabel?: string;
   saving: boolean;
@@ -24,6 +26,7 @@ export interface StepFrameProps {
 /** A step on the way to the saved purchase: what it asks, over the way back and on. */
 export function StepFrame({
   onBack,
+  backDisabled,
   onSave,
   saveLabel = 'Save purchase',
   saving,
@@ -46,14 +49,17 @@ export function StepFrame({
       <BottomBar>
         <View style={[styles.buttons, tapGuard]}>
           {onBack ? (
-            <SoftActionButton
-              icon="arrow-left"
-              label="Back"
-              variant="ghost"
-              size="lg"
-              onPress={onBack}
-              style={styles.fill}
-            />
+            <StaysOpen>
+              <SoftActionButton
+                icon="arrow-left"
+                label="Back"
+                variant="ghost"
+                size="lg"
+                disabled={backDisabled}
+                onPress={onBack}
+                style={styles.fill}
+              />
+            </StaysOpen>
           ) : null}
           <SoftActionButton
             icon="check-bold"

@@ -1,5 +1,4 @@
 import type { PurchaseItem, PurchaseReceipt, PurchaseReceiptLine } from '../../state/records';
-import { plainQuantity } from '../../ui/text/amounts';
 import { hundredthsOf } from '../hundredths';
 import {
   orderedHundredths,
@@ -26,7 +25,7 @@ export const lineName = (
 
 /** "5 of Sugar". */
 export const deliveryLineText = (line: PurchaseReceiptLine): string =>
-  `${plainQuantity(line.quantity)} of ${lineName(line)}`;
+  `${hundredthsOf(line.quantity) / 100} of ${lineName(line)}`;
 
 /** "Received 3 of 10". */
 export const receivedLineText = (line: PurchaseItem, status: Status): string =>

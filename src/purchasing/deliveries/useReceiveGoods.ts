@@ -110,9 +110,9 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     void run(send, {
       judge: judgeReceipt,
       done: received,
-      refused: async (answer) => {
+      refused: (answer) => {
         setIsUnanswered(false);
-        await centers.recheck();
+        void centers.recheck();
         void kept.reload();
         return apiErrorText(answer, RECEIVE_FAILED);
       },

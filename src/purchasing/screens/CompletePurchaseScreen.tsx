@@ -39,7 +39,7 @@ function Completion({ store }: { store: Store }) {
     navigation.setOptions({ gestureEnabled: onForm && !keepsUser });
   }, [navigation, onForm, keepsUser]);
 
-  const frame = { onBack: flow.stepBack, saving: busy, currency };
+  const frame = { onBack: flow.stepBack, backDisabled: keepsUser, saving: busy, currency };
   return (
     <Screen
       title={TITLES[step]}

@@ -95,8 +95,8 @@ export function NewReturnWithoutPurchaseScreen() {
         await leave(() => showMenuScreen('purchasesReturns'), 1500);
         setLines([]);
       },
-      refused: async (answer) => {
-        if (storageCenterId !== undefined) await centers.recheck();
+      refused: (answer) => {
+        if (storageCenterId !== undefined) void centers.recheck();
         return refusalTexts(answer, RETURN_FAILED).join('\n');
       },
     });

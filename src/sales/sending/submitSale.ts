@@ -4,6 +4,7 @@ import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { waitingList } from '../../offline/waitingList';
 import { DatabaseInUse } from '../../platform/databaseInUse';
+import { keepStorage } from '../../platform/keepStorage';
 import { logFailure } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
 import { apiRequest } from '../../server/apiRequest';
@@ -166,6 +167,7 @@ const isWithSender = async ({ clientSaleId }: SaleQueueRow): Promise<boolean> =>
 
 async function queue(row: SaleQueueRow): Promise<SaleSendResult> {
   await mark(row, 'Could not queue the sale', queuedForLater(row));
+  keepStorage();
   return asQueued(row);
 }
 

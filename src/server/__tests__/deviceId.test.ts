@@ -30,6 +30,14 @@ it.each([
     'NEW',
   ],
   [
+    'an id that could not be read for the moment is not replaced',
+    { ...holder(ID), read: holder(ID, true).read },
+    holder(null),
+    'NEW',
+    ID,
+    'NEW',
+  ],
+  [
     'with no store at all there is still an id',
     holder(null, true),
     holder(null, true),

@@ -52,8 +52,9 @@ async function loadIntegrationFailures(storeId: RecordId, key: string, page = 1)
 
 async function retryIntegrationFailure(storeId: RecordId, key: string, failureId: RecordId) {
   const answer = await IntegrationsService.retryFailure(storeId, key, failureId);
-  const failure = successDataOrNothing(answer)?.failure;
-  if (failure) dispatchForStore(storeId, replaceIntegrationFailure({ key, failure }));
+  const failure = answer.data?.failure;
+  if (answer.success && failure)
+    dispatchForStore(storeId, replaceIntegrationFailure({ key, failure }));
   return answer;
 }
 

@@ -69,8 +69,13 @@ it('keeps a pay out although the answer to the opening question comes after it',
   expect(screen.getByText('Choose a reason.')).toBeVisible();
   fireEvent.press(screen.getByRole('combobox'));
   fireEvent.press(await screen.findByText('Shop expense'));
-  press('Save');
+  act(() => {
+    press('Save');
+    press('Save');
+  });
   await screen.findByText('ZMW 60.00');
+  expect(screen.getByLabelText('Amount')).toHaveProp('value', '');
+  expect(record).toHaveBeenCalledTimes(1);
   const sent = { type: 'out', reason: 'shop_expense', amount: 40, note: 'Bread' };
   expect(record).toHaveBeenCalledWith(3, 1, sent);
 

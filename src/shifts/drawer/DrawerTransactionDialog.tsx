@@ -95,10 +95,11 @@ function OpenDrawer({
     const sentBefore = lastSent.current?.hasArrived;
     const hasArrived = sentBefore ?? arrivalOf(transaction, shift.drawerTransactions);
     const sent = { hasArrived };
-    lastSent.current = sent;
     const showsSent = () => lastSent.current === sent;
     await change({
       send: async () => {
+        // Not before: a second press of a double tap gets here without sending.
+        lastSent.current = sent;
         // The service may have been slower with the first try than the list that didn't show it yet.
         const newest = sentBefore && (await readShift(storeId, shift.shiftId));
         return newest && hasArrived?.(newest)

@@ -112,6 +112,10 @@ it('lets those who may not change the link see and retry its failures', async ()
   expect(screen.queryByText('Connection details')).toBeNull();
   expect(screen.getByText('Recent failures (25)')).toBeTruthy();
 
+  // The service says so with any status, also with that of a server that fails.
+  retryFailure.mockResolvedValue({ success: false, message: 'Wrong account', httpStatus: 503 });
+  await press('Retry now');
+  expect(screen.getByText('Wrong account')).toBeTruthy();
   retryFailure.mockResolvedValue({
     success: true,
     data: { failure: { ...failure, status: 'succeeded', attempts: 2 } },

@@ -173,6 +173,18 @@ describe('turning smart invoices off', () => {
     expect(screen.getByText('Re-enable')).toBeTruthy();
   });
 
+  it('waits for no invoices that are being sent again', async () => {
+    jest.spyOn(ZraService, 'retryPending').mockReturnValue(new Promise(() => {}));
+    disable.mockResolvedValueOnce({ success: true });
+    const { data } = statusAnswer('approved');
+    getStatus.mockResolvedValueOnce({ success: true, data: { ...data, pendingCount: 2 } });
+    await open('ZraSmartInvoiceScreen');
+    await press('Retry Pending (2)');
+    await press('Disable');
+    await act(async () => fireEvent.press(screen.getAllByText('Disable').at(-1) as never));
+    expect(screen.getByText('Re-enable')).toBeTruthy();
+  });
+
   it('leaves the store alone when the service fails', async () => {
     disable.mockResolvedValueOnce(SERVER_ERROR);
     getStatus.mockResolvedValue(statusAnswer('approved'));

@@ -56,7 +56,7 @@ function DisableButton({ action }: Props) {
   const [asks, setAsks] = useState(false);
   return (
     <>
-      <Button textColor={colors.error} disabled={action.busy} onPress={() => setAsks(true)}>
+      <Button textColor={colors.error} disabled={action.turningOff} onPress={() => setAsks(true)}>
         Disable
       </Button>
       <ConfirmDialog

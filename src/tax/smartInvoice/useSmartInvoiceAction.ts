@@ -18,7 +18,9 @@ const alert = (message: string) => void systemAlert({ title: 'ZRA', message });
 /** Turns a store's smart invoices on and off, and sends again what hangs. */
 export function useSmartInvoiceAction(storeId: RecordId) {
   const { loadZraStatus } = useAppDataLoader();
-  const { busy, run } = useSending({ things: [`smart-invoice:${storeId}`] });
+  const sending = useSending({ things: [`smart-invoice:${storeId}`] });
+  // Waits for no other: what hangs may take minutes to send.
+  const off = useSending({ things: [`smart-invoice-off:${storeId}`] });
 
   const reload = () =>
     loadZraStatus(storeId).catch((error: unknown) => {
@@ -28,6 +30,7 @@ export function useSmartInvoiceAction(storeId: RecordId) {
 
   const act = (action: keyof typeof ACTIONS) => {
     const { status, happened } = ACTIONS[action];
+    const { run } = action === 'disable' ? off : sending;
     void run(() => ZraService[action](storeId), {
       done: () => {
         // The screen changes at once; the reload brings the figures.
@@ -44,5 +47,5 @@ export function useSmartInvoiceAction(storeId: RecordId) {
       log: 'ZRA action failed',
     });
   };
-  return { busy, run: act };
+  return { busy: sending.busy || off.busy, turningOff: off.busy, run: act };
 }

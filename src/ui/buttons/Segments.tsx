@@ -1,12 +1,7 @@
-import {
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from 'react-native-paper';
 import { Icon, type IconName } from '../surfaces/Icon';
+import { useTextRoom } from '../text/useTextRoom';
 import { fonts, useGlass } from '../theme';
 import { Pressable } from './Pressable';
 
@@ -36,7 +31,7 @@ export function Segments<Value extends string>({
   style,
 }: SegmentsProps<Value>) {
   const glass = useGlass();
-  const tight = useWindowDimensions().width < 350 && wide;
+  const tight = useTextRoom() < 350 && wide;
   return (
     <View
       accessibilityRole="radiogroup"
@@ -61,7 +56,11 @@ export function Segments<Value extends string>({
             ]}
           >
             {icon && !tight ? <Icon name={icon} size={16} color={color} /> : null}
-            <Text numberOfLines={1} style={[styles.label, { color }, selected && styles.selected]}>
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              style={[styles.label, { color }, selected && styles.selected]}
+            >
               {label}
             </Text>
           </Pressable>

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { DatePickerModalContent, en, registerTranslation } from 'react-native-paper-dates';
+import { DatePickerModalContent, enGB, registerTranslation } from 'react-native-paper-dates';
 import { DialogBody } from '../dialogs/DialogBody';
 import { KeyboardAwareDialog } from '../dialogs/KeyboardAwareDialog';
 
@@ -22,24 +22,33 @@ export function DayPickerDialog(props: DayPickerDialogProps) {
 }
 
 /** The kit's own dialog can't be scrolled where a phone lies on its side. */
-function DayPicker({ visible, day, lastDay, onPick, onDismiss }: DayPickerDialogProps) {
-  useState(() => registerTranslation('en', en));
+function DayPicker({ visible, ...calendar }: DayPickerDialogProps) {
   return (
-    <KeyboardAwareDialog visible={visible} onDismiss={onDismiss} style={styles.dialog}>
+    <KeyboardAwareDialog visible={visible} onDismiss={calendar.onDismiss} style={styles.dialog}>
       <DialogBody style={styles.body} contentContainerStyle={styles.calendar}>
-        <DatePickerModalContent
-          mode="single"
-          locale="en"
-          startWeekOnMonday
-          disableSafeTop
-          disableStatusBar
-          date={day ?? new Date()}
-          validRange={{ endDate: lastDay }}
-          onConfirm={({ date }) => (date ? onPick(date) : onDismiss())}
-          onDismiss={onDismiss}
-        />
+        <Calendar {...calendar} />
       </DialogBody>
     </KeyboardAwareDialog>
+  );
+}
+
+function Calendar({ day, lastDay, onPick, onDismiss }: Omit<DayPickerDialogProps, 'visible'>) {
+  // Typed days are read in the order in which the app writes them.
+  useState(() => registerTranslation('en-GB', enGB));
+  // The kit takes another date, even an equal one, for a new choice, and forgets the user's.
+  const [date] = useState(() => day ?? new Date());
+  return (
+    <DatePickerModalContent
+      mode="single"
+      locale="en-GB"
+      startWeekOnMonday
+      disableSafeTop
+      disableStatusBar
+      date={date}
+      validRange={{ endDate: lastDay }}
+      onConfirm={(picked) => (picked.date ? onPick(picked.date) : onDismiss())}
+      onDismiss={onDismiss}
+    />
   );
 }
 

@@ -4,6 +4,7 @@ import { Pressable } from '../buttons/Pressable';
 import { BottomBar } from '../surfaces/BottomBar';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { Caps } from '../text/Texts';
+import { useTextRoom } from '../text/useTextRoom';
 import { fonts, type Glass, tintedBorder, useGlass } from '../theme';
 
 export interface CartAction {
@@ -41,6 +42,7 @@ export function CartActionBar({ itemCount, currency, total, actions }: CartActio
 
 function ActionButton({ action, glass }: { action: CartAction; glass: Glass }) {
   const { icon, label, onPress, primary } = action;
+  const tight = useTextRoom() < 270;
   const color = primary ? glass.primarySoftFg : glass.titleColor;
   return (
     <Pressable
@@ -56,8 +58,8 @@ function ActionButton({ action, glass }: { action: CartAction; glass: Glass }) {
         pressed && styles.pressed,
       ]}
     >
-      <Icon name={icon} size={20} color={color} />
-      <Text numberOfLines={1} style={[styles.label, { color }]}>
+      {tight ? null : <Icon name={icon} size={20} color={color} />}
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.label, { color }]}>
         {label}
       </Text>
     </Pressable>
@@ -79,6 +81,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 14,
   },
-  label: { fontFamily: fonts.bold, fontSize: 14 },
+  label: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 14 },
   pressed: { opacity: 0.85 },
 });

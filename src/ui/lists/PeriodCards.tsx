@@ -5,6 +5,7 @@ import { Icon, type IconName } from '../surfaces/Icon';
 import { PressableCard } from '../surfaces/PressableCard';
 import { countLabel, groupedMoney } from '../text/amounts';
 import { FittingText } from '../text/FittingText';
+import { useTextRoom } from '../text/useTextRoom';
 import { fonts, type GlassTokens, useGlass } from '../theme';
 import type { PeriodCardKey } from './periods';
 import {
@@ -73,6 +74,7 @@ function Card({ card, amount, count, onPick }: CardProps) {
   const glass = useGlass();
   const look = LOOKS[card.key];
   const { width } = useWindowDimensions();
+  const isNarrow = useTextRoom() < NARROW;
   return (
     <PressableCard
       label={`Show ${card.label.toLowerCase()}`}
@@ -81,13 +83,9 @@ function Card({ card, amount, count, onPick }: CardProps) {
     >
       <View style={styles.head}>
         <View
-          style={[
-            styles.tile,
-            width < NARROW && styles.smallTile,
-            { backgroundColor: glass[look.bg] },
-          ]}
+          style={[styles.tile, isNarrow && styles.smallTile, { backgroundColor: glass[look.bg] }]}
         >
-          <Icon name={look.icon} size={width < NARROW ? 11 : 13} color={glass[look.fg]} />
+          <Icon name={look.icon} size={isNarrow ? 11 : 13} color={glass[look.fg]} />
         </View>
         <Text numberOfLines={1} style={[styles.label, { color: glass.mutedFg }]}>
           {card.label}

@@ -2,8 +2,7 @@ import type { ApiEnvelope } from '../../../server/envelope';
 import type { ReportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
-import { judgeSent } from '../../feedback/judgeAnswers';
-import { openFile } from '../../feedback/openFile';
+import { fileOutcomes } from '../../feedback/openFile';
 import { useSending } from '../../feedback/useSending';
 
 /** Has the service write all of the store's customers or suppliers into a file, and opens it. */
@@ -15,16 +14,14 @@ export function useContactExport(
   const storeId = useOpenStore()?.storeId;
   const { busy, run } = useSending();
   const failed = `Couldn't export your ${nouns}.`;
-  const lost = `${failed} Check your connection and try again.`;
   const exportAll = () => {
     if (storeId === undefined) return;
-    void run(() => send(storeId), {
-      judge: (answer) => judgeSent(answer, Boolean(answer.data?.reportUrl)),
-      done: ({ data }) => data && openFile(data.reportUrl, lost),
-      refused: `${failed} Please try again.`,
-      lost,
-      log: `Could not export the ${nouns}`,
-    });
+    const outcomes = fileOutcomes(
+      `Could not export the ${nouns}`,
+      `${failed} Please try again.`,
+      `${failed} Check your connection and try again.`,
+    );
+    void run(() => send(storeId), outcomes);
   };
   return { exporting: busy, exportAll };
 }

@@ -6,8 +6,7 @@ import type { ApiEnvelope } from '../../../server/envelope';
 import type { CheckedRows, PickedFile, ReportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
-import { judgeSent } from '../../feedback/judgeAnswers';
-import { openFile } from '../../feedback/openFile';
+import { fileOutcomes } from '../../feedback/openFile';
 import { useSending } from '../../feedback/useSending';
 import { checkFailureText, SHEET_TYPES, sheetProblem } from './sheetFile';
 
@@ -16,8 +15,6 @@ export interface SheetService {
   getImportTemplate: (storeId: RecordId) => Promise<ApiEnvelope<ReportAnswer>>;
   checkImport: (storeId: RecordId, file: PickedFile) => Promise<ApiEnvelope<CheckedRows>>;
 }
-
-const NO_TEMPLATE = 'Could not get the template. Check your connection and try again.';
 
 const tell = (title: string, message: string) => void systemAlert({ title, message });
 
@@ -33,12 +30,14 @@ export function useSheetStart(
 
   const downloadTemplate = () => {
     if (storeId === undefined) return;
+    const outcomes = fileOutcomes(
+      'Could not get the template',
+      'Could not get the template. Please try again.',
+      'Could not get the template. Check your connection and try again.',
+    );
     void template.run(() => service.getImportTemplate(storeId), {
-      judge: (answer) => judgeSent(answer, Boolean(answer.data?.reportUrl)),
-      done: ({ data }) => data && openFile(data.reportUrl, NO_TEMPLATE),
-      refused: { title: 'Oops', text: 'Could not get the template. Please try again.' },
-      lost: NO_TEMPLATE,
-      log: 'Could not get the template',
+      ...outcomes,
+      refused: (answer) => ({ title: 'Oops', text: outcomes.refused(answer) }),
     });
   };
 
@@ -65,7 +64,10 @@ export function useSheetStart(
         else if (check.inFocus()) onChecked(rows);
       },
       refused: (answer) => ({ title: 'Could not read file', text: checkFailureText(answer) }),
-      lost: 'Could not check the file. Check your connection and try again.',
+      lost: {
+        title: 'Could not check file',
+        text: 'Could not reach the server. Check your connection and try again.',
+      },
       log: 'Could not check the file',
     });
   };
