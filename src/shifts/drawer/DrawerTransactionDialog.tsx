@@ -84,8 +84,8 @@ function OpenDrawer({
   const lastSent = useRef<{ hasArrived?: (shift: Shift) => boolean } | null>(null);
   const transactions = shift.drawerTransactions ?? [];
   const currency = store?.storeCurrency ?? '';
-  const cashInDrawer = finiteNumber(shift.shiftExpectedCash);
-  const knowsCash = !isCashHidden(shift) && !unsure;
+  const isHidden = isCashHidden(shift);
+  const cashInDrawer = isHidden || unsure ? null : finiteNumber(shift.shiftExpectedCash);
   const closedNotice = closedShiftNotice(shift);
 
   const save = async (transaction: DrawerRequest) => {
@@ -146,7 +146,7 @@ function OpenDrawer({
       <KeyboardAwareDialog visible onDismiss={onDismiss} sending={sending}>
         <Dialog.Title>Drawer transaction</Dialog.Title>
         <DialogBody>
-          {isCashHidden(shift) ? null : (
+          {isHidden ? null : (
             <View style={[styles.cash, { backgroundColor: glass.primarySoftBg }]}>
               <Text style={{ color: glass.mutedFg }}>Cash in the drawer now</Text>
               <Strong style={unsure ? styles.noSum : styles.sum}>
@@ -163,7 +163,7 @@ function OpenDrawer({
               startsWith={saved.last}
               canPayIn={canPayIn}
               canPayOut={canPayOut}
-              cashInDrawer={knowsCash ? cashInDrawer : null}
+              cashInDrawer={cashInDrawer}
               currency={currency}
               error={problem}
               onChange={() => {
