@@ -12,3 +12,6 @@ export const onForeground = onAppState((state) => state === 'active');
 
 /** Calls the listener each time the app goes out of sight, or the page is hidden or closed. */
 export const onBackground = onAppState((state) => state !== 'active');
+
+/** Whether another app is in front, or the page is hidden. */
+export const isInBackground = (): boolean => AppState.currentState === 'background';

@@ -85,6 +85,7 @@ export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
 export { tradeListSettings } from './lists/tradeLists';
 export { OutdatedNotice, UnreadNotice, useFilledInDoubt } from './lists/UnreadNotice';
+export { useReadNow } from './lists/useReadNow';
 export { useRowsUnderFinger } from './lists/useRowsUnderFinger';
 export { useSearchText } from './lists/useSearchText';
 export { useToday } from './lists/useToday';

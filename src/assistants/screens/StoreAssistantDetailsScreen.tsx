@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import {
@@ -15,6 +16,7 @@ import {
   SurfaceCard,
   useAppNavigation,
   useGlass,
+  useReadNow,
   useRouteParams,
 } from '../../ui';
 import { AssistantActions } from '../details/AssistantActions';
@@ -26,6 +28,7 @@ import { ExclusiveTag } from '../PersonCard';
 export function StoreAssistantDetailsScreen() {
   const navigation = useAppNavigation();
   const assistant = useShownAssistant(useRouteParams('StoreAssistantDetailsScreen').item);
+  useReadNow(useAppDataLoader().loadStoreAssistants);
   const openStore = useOpenStore();
   const isOwner = useIsStoreOwner();
   const features = assistant.assignedFeatures ?? [];

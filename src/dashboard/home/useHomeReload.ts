@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { useStockRefreshOnFocus } from '../../items/stockRefresh';
 import { logFailure } from '../../platform/log';
-import { readAgain } from '../../server/loader/keeper';
+import { keepInSight, type ListLoad, readAgain } from '../../server/loader/keeper';
 import { appDataLoader as loader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import { useToday } from '../../ui';
@@ -13,10 +13,11 @@ const figures = [
   loader.loadStoreDashboard,
   loader.loadTopSellingBusinessItems,
 ] as const;
+const isFigure = (load: ListLoad) => figures.some((figure) => figure === load);
 
 /**
  * Loads the home's figures each time it gains focus, when it is pulled down, when a new day begins over
- * it, and when sales that waited for the network have been delivered.
+ * it, when sales that waited for the network have been delivered, and now and then while it stays open.
  */
 export function useHomeReload(storeId: RecordId | undefined, askIncoming: () => Promise<void>) {
   const [refreshKey, setRefreshKey] = useState(0);
@@ -36,6 +37,8 @@ export function useHomeReload(storeId: RecordId | undefined, askIncoming: () => 
       reload().catch((error) => logFailure('Failed to load home data on focus', error));
     }, [reload, today]),
   );
+
+  useFocusEffect(useCallback(() => keepInSight(isFigure), []));
 
   // Out of sight there is no hurry: the home loads them when it comes back.
   useFocusEffect(

@@ -1,10 +1,11 @@
 import { createDrawerNavigator, getDrawerStatusFromState } from '@react-navigation/drawer';
 import { type ComponentType, useMemo, useState } from 'react';
 import { View } from 'react-native';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useCloseShiftPrompt } from '../../shifts/leaving/useCloseShiftPrompt';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
-import { AfterFirstSight, SyncStatus, useNetworkStatus } from '../../ui';
+import { AfterFirstSight, SyncStatus, useNetworkStatus, useReadNow } from '../../ui';
 import { StoreDrawerContent } from '../drawer/StoreDrawerContent';
 import { firstRoute, HOME_ENTRY, storeDrawerEntries } from '../drawer/storeDrawerEntries';
 import { useDeliveredSales } from '../useDeliveredSales';
@@ -31,6 +32,8 @@ export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
   const { confirmShiftClosed, closeShiftDialog } = useCloseShiftPrompt();
   useExitPrompt(confirmShiftClosed);
   useDeliveredSales(store?.storeId);
+  // With it come the user's rights, which the owner may have changed.
+  useReadNow(useAppDataLoader().loadStoreNavigation);
 
   return (
     <View style={{ flex: 1 }}>

@@ -4,10 +4,13 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { ZraReferenceService } from '../../server/services/ZraReferenceService';
-import type { BusinessItem } from '../../state/records';
+import { ZraService } from '../../server/services/ZraService';
+import type { BusinessItem, ZraStatus } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setZraReferenceData } from '../../state/slices/zraReferenceSlice';
+import { resetZraSlice, setZraStatus } from '../../state/slices/zraSlice';
 import { store } from '../../state/store';
+import { currentMessage } from '../../ui/feedback/messages';
 import { AddBusinessItemDialog } from '../picker/AddBusinessItemDialog';
 
 const metrics = {
@@ -31,6 +34,9 @@ const fields = {
   'Reorder Quantity': '5',
   'Current Stock Level': '20',
 };
+const zraStatus = {
+  taxProfile: { allowedTaxCodes: ['TOT'], defaultTaxCode: 'TOT' },
+} as ZraStatus;
 const made = { businessItemId: 9, businessItemName: 'Soap' } as BusinessItem;
 const add = () => fireEvent.press(screen.getByRole('button', { name: 'Add Business Item' }));
 
@@ -48,6 +54,27 @@ beforeEach(() => {
   const measurementUnits = [{ code: 'U', codeName: 'Piece' }];
   store.dispatch(setZraReferenceData({ measurementUnits, taxTypes: [] }));
   jest.spyOn(ZraReferenceService, 'searchClassificationCodes').mockResolvedValue({});
+  store.dispatch(setZraStatus(zraStatus));
+});
+
+test("an item waits for its store's tax, which must be read first after too many requests", async () => {
+  store.dispatch(resetZraSlice());
+  jest.spyOn(console, 'error').mockReturnValueOnce();
+  jest
+    .spyOn(ZraService, 'getStatus')
+    .mockResolvedValueOnce({ success: false, httpStatus: 429 })
+    .mockResolvedValue({ success: true, data: zraStatus });
+  const create = jest.spyOn(BusinessItemService, 'createBusinessItem').mockResolvedValue({});
+
+  render(dialog(true));
+  await fillIn();
+  add();
+  await screen.findByText('The item could not be saved. Please try again.');
+  expect(create).not.toHaveBeenCalled();
+  add();
+  await act(async () => {});
+  expect(create.mock.calls).toMatchObject([[4, { businessItemApplicableTax: 'TOT' }]]);
+  create.mockClear();
 });
 
 test('one item is made however often the button is pressed, and its timer closes no later form', async () => {
@@ -66,11 +93,12 @@ test('one item is made however often the button is pressed, and its timer closes
   await act(async () => {});
   add();
   expect(create).toHaveBeenCalledTimes(1);
+  expect(currentMessage()?.text).toBe('Business Item added successfully');
   expect(create.mock.calls[0]?.[1]).not.toHaveProperty('businessItemCostPrice');
   expect(create.mock.calls[0]?.[1]).toMatchObject({
     storeId: 4,
     businessItemSellingPrice: '12.5',
-    businessItemApplicableTax: 'A',
+    businessItemApplicableTax: 'TOT',
   });
   expect(store.getState().businessItems.businessItems).toEqual([made]);
 

@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setZraReferenceData } from '../../state/slices/zraReferenceSlice';
+import { setZraStatusValueOnly } from '../../state/slices/zraSlice';
 import { store } from '../../state/store';
 import { renderScreen } from '../../ui/testing/renderScreen';
 import { itemsRoutes } from '../routes';
@@ -12,6 +13,7 @@ test('an item whose answer comes late is shown, and not made twice', async () =>
   store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));
   const measurementUnits = [{ code: 'U', codeName: 'Piece' }];
   store.dispatch(setZraReferenceData({ measurementUnits, taxTypes: [] }));
+  store.dispatch(setZraStatusValueOnly(null));
   const item = { businessItemId: 9, businessItemName: 'Soap', storeId: 4 };
   let answer: (body: object) => void = () => {};
   const create = jest

@@ -1,9 +1,9 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Dialog, TextInput } from 'react-native-paper';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem, Store } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import {
   Button,
   Field,
@@ -22,7 +22,6 @@ import { MeasurementSelect } from '../fields/MeasurementSelect';
 import { textOf } from '../form/ItemFields';
 import { quickItemChecks } from '../form/itemFormRules';
 import { useNewItem } from '../form/useNewItem';
-import { getDefaultTaxCode } from '../taxTypes';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 interface AddBusinessItemDialogProps {
@@ -51,15 +50,15 @@ type FormProps = Omit<AddBusinessItemDialogProps, 'visible'> & { store: Store };
 function AddItemForm({ store, onClose }: FormProps) {
   const { singularTitle: itemWord } = useBusinessItemLabels();
   const isOwner = useIsStoreOwner();
-  const taxProfile = useAppSelector((state) => state.zra.taxProfile);
   const form = useForm<BusinessItem>(createNewBusinessItem, quickItemChecks(itemWord, isOwner));
   const { values: item, errors, change } = form;
   const { saving, create } = useNewItem(form, item.businessItemName);
+  /** Shown until the dialog closes: the second press of a double tap has nothing to add. */
+  const [added, setAdded] = useState<BusinessItem | null>(null);
 
   const createNewBusinessItemOnServer = () => {
-    const businessItemApplicableTax = getDefaultTaxCode(taxProfile);
-    const made = { ...item, storeId: store.storeId, businessItemApplicableTax };
-    create(itemBodyForSave(made, isOwner), () => {
+    create(itemBodyForSave({ ...item, storeId: store.storeId }, isOwner), () => {
+      setAdded(item);
       showMessage(`${itemWord} added successfully`);
       // What has been typed by then is the next item.
       void saving.leave(() => form.shows(item) && onClose(), CLOSES_AFTER_MS);
@@ -119,7 +118,7 @@ function AddItemForm({ store, onClose }: FormProps) {
           mode="contained"
           icon={saving.busy ? 'clock-outline' : 'plus'}
           onPress={createNewBusinessItemOnServer}
-          disabled={saving.busy}
+          disabled={saving.busy || added === item}
           style={styles.add}
         >
           {`Add ${itemWord}`}

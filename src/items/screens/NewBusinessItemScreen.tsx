@@ -27,9 +27,10 @@ export function NewBusinessItemScreen() {
   const { singularTitle: itemWord } = useBusinessItemLabels();
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStoreId();
-  const taxProfile = useAppSelector((state) => state.zra.taxProfile);
+  const { isKnown, taxProfile } = useAppSelector((state) => state.zra);
   const taxTypes = useMemo(() => getAllowedTaxTypes(taxProfile), [taxProfile]);
-  const defaultTax = getDefaultTaxCode(taxProfile);
+  // Until the profile has been read, nobody but the user can tell.
+  const defaultTax = isKnown ? getDefaultTaxCode(taxProfile) : '';
   const form = useForm<BusinessItem>(
     () => ({ ...createNewBusinessItem(), businessItemApplicableTax: defaultTax }),
     itemChecks(itemWord),

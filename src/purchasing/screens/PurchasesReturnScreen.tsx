@@ -1,3 +1,4 @@
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useCurrency } from '../../state/openStore';
 import type { PurchasesReturn } from '../../state/records';
 import { useAppSelector } from '../../state/store';
@@ -10,6 +11,7 @@ import {
   RecordSummary,
   SectionTitle,
   shortRecordTotal,
+  useReadNow,
 } from '../../ui';
 import { returnCenterText, returnOriginText } from '../returns/returnTexts';
 
@@ -18,6 +20,7 @@ export function PurchasesReturnScreen() {
   const purchasesReturn = useAppSelector(
     (state) => state.purchasesReturnsSlice.activePurchasesReturn,
   );
+  useReadNow(useAppDataLoader().loadPurchasesReturns);
   return (
     <DetailScreen title="Purchases Return" kind="purchasesReturn" record={purchasesReturn}>
       {(shown) => <ReturnDetails purchasesReturn={shown} />}

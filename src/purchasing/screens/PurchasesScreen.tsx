@@ -83,6 +83,7 @@ export function PurchasesScreen() {
       list={{
         ...settings,
         items: shown,
+        listKey: status,
         renderItem,
         ListEmptyComponent:
           shown.length === 0 ? (

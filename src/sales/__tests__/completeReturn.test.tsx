@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
+import { readDoubting, willAskFor } from '../../server/loader/keeper';
 import { SalesReturnService } from '../../server/services/SalesReturnService';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import type { Sale, SalesReturn, Store, StoreNavigation } from '../../state/records';
@@ -162,6 +163,16 @@ it('sends nothing new while nobody can tell what became of the earlier return', 
   await complete();
   expect(make).toHaveBeenCalledTimes(2);
   expect(screen.getByText('Sales Return Successfully Made')).toBeTruthy();
+});
+
+it('takes no earlier return for this one, though the store has opened without its returns', async () => {
+  await readDoubting(() => willAskFor(1, mockLoads.loadSalesReturns));
+  nextLoadShows(made);
+  await loseAnswer();
+  nextLoadShows(made);
+  make.mockResolvedValue({ success: true, data: { salesReturn: { ...made, salesReturnId: 10 } } });
+  await complete();
+  expect(make).toHaveBeenCalledTimes(2);
 });
 
 it("leaves another sale's return alone when the answer comes late", async () => {

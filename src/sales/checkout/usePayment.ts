@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { resolveSaleCustomer } from '../../customers/findCustomer';
-import { readAgain, readNow } from '../../server/loader/keeper';
+import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
 import { nearestDecimal, toHundredths } from '../../state/money';
@@ -15,6 +15,7 @@ import {
   SALE_METHOD_CASH,
   SALE_METHOD_CREDIT,
   usePaymentMethod,
+  useReadNow,
 } from '../../ui';
 import { creditNeedsCustomer } from './salePayment';
 
@@ -90,8 +91,8 @@ function useCustomersForCredit(isCredit: boolean) {
   const storeId = useOpenStore()?.storeId;
   const count = useAppSelector((state) => state.customers.customers.length);
   useEffect(() => {
-    if (!isCredit || count > 0 || !storeId) return;
-    readAgain(storeId, loadCustomers);
-    readNow(loadCustomers);
+    if (isCredit && count === 0 && storeId) readAgain(storeId, loadCustomers);
   }, [isCredit, count, storeId, loadCustomers]);
+  // What they owe may have been paid at another till.
+  useReadNow(loadCustomers, isCredit);
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { returnSplit, returnSplitText } from '../../customers/returnSplit';
 import { systemAlert } from '../../platform/alert';
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
-import { readAgain } from '../../server/loader/keeper';
+import { isInDoubt, readAgain } from '../../server/loader/keeper';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { SalesReturnService } from '../../server/services/SalesReturnService';
@@ -92,6 +92,8 @@ export function useReturnCompletion(sale: Sale | null) {
         void saved({ ...toSave, lines }, { salesReturn });
       isOpen = unsettledReturns.has(toSend) || (await unsettledReturns.recall(toSend, tell));
       if (isOpen) await loadSalesReturns(toSend.storeId);
+      // If the answer is lost, an earlier return that isn't listed yet would pass for this one.
+      else if (isInDoubt(loadSalesReturns)) await loadSalesReturns(toSend.storeId).catch(() => {});
       return { success: true };
     };
     await sending.run(look, {

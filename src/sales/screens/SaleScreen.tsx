@@ -3,6 +3,7 @@ import { offlineRef } from '../../offline/offlineSales';
 import { runSync } from '../../offline/sender';
 import { waitingList } from '../../offline/waitingList';
 import { logFailure } from '../../platform/log';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
 import { useCurrency } from '../../state/openStore';
 import type { Sale } from '../../state/records';
@@ -22,6 +23,7 @@ import {
   shortRecordTotal,
   showMessage,
   useAppNavigation,
+  useReadNow,
 } from '../../ui';
 import { salePaymentText } from '../list/SaleCard';
 import { SaleStatusPills } from '../list/SaleStatusPills';
@@ -39,6 +41,7 @@ export function SaleScreen() {
   const sales = useAppSelector((state) => state.sales.sales);
   const rows = useAppSelector((state) => state.offline.rows);
   const sale = useMemo(() => asItStands(opened, sales, rows), [opened, sales, rows]);
+  useReadNow(useAppDataLoader().loadSales);
   const receipt = useSaleReceipt(say);
   const navigation = useAppNavigation();
   const { canUserDo } = useAppAccessControl();

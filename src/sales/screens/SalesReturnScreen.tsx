@@ -1,3 +1,4 @@
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useCurrency } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import {
@@ -7,6 +8,7 @@ import {
   RecordSummary,
   SectionTitle,
   shortRecordTotal,
+  useReadNow,
 } from '../../ui';
 import { TradedItem } from '../list/TradedItem';
 
@@ -14,6 +16,7 @@ import { TradedItem } from '../list/TradedItem';
 export function SalesReturnScreen() {
   const currency = useCurrency();
   const salesReturn = useAppSelector((state) => state.salesReturns.activeSalesReturn);
+  useReadNow(useAppDataLoader().loadSalesReturns);
   const lines = salesReturn?.salesReturnItems ?? [];
   return (
     <DetailScreen title="Sales Return" kind="salesReturn" record={salesReturn}>

@@ -1,5 +1,6 @@
 import { probe } from '../../offline/connectivityWatch';
 import { whileSameUser } from '../../offline/sameUser';
+import { isInBackground, onForeground } from '../../platform/appState';
 import type { RecordId } from '../../state/ids';
 import { listeners } from '../../state/listeners';
 import { isOffline } from '../../state/online';
@@ -25,13 +26,15 @@ const REST_PER_TRY = 4;
  * The service only gives whole lists, which cost their owner money. What this phone did shows without them, so
  * for what others may have done each is read again only when it is worth its price.
  */
-const REST_PER_RECORD_MS = 20;
+const REST_PER_RECORD_MS = 100;
 const SHORTEST_REST_MS = 60_000;
+/** A list that is only left open is read ever more rarely, until it rests for this many times as long. */
+const MOST_RESTS = 16;
+const LOOK_EVERY_MS = 15_000;
 
-/** An answer without records is a refusal, and isn't good for any time. */
+/** A refusal rests as well: another look would bring the same. */
 function restAfter(payload: unknown): number {
-  if (payload === undefined || payload === null) return 0;
-  const lists = [payload, ...(Array.isArray(payload) ? [] : Object.values(payload))];
+  const lists = [payload, ...(Array.isArray(payload) ? [] : Object.values(payload ?? {}))];
   const lengths = lists.map((list) => (Array.isArray(list) ? list.length : 0));
   return Math.max(SHORTEST_REST_MS, Math.max(...lengths) * REST_PER_RECORD_MS);
 }
@@ -52,6 +55,8 @@ interface Kept {
   beganMs: number;
   filledMs: number;
   restMs: number;
+  /** How many such rests it takes until it is read again for a user who has only left it open. */
+  rests: number;
   onTheirWay: number;
   /** Tries in a row without an answer. */
   failures: number;
@@ -73,7 +78,9 @@ let isDoubting = false;
 const allKept = () =>
   [...lists].flatMap(([load, places]) => [...places.values()].map((kept) => ({ load, kept })));
 const isBehind = ({ outdatedAt, answeredAt }: Kept) => answeredAt < outdatedAt;
-const isInSight = (load: ListLoad) => [...looks].some((look) => look(load));
+const isInSight = (load: ListLoad) => !isInBackground() && [...looks].some((look) => look(load));
+const hasRested = ({ filledMs, restMs, rests }: Kept) =>
+  msLeft(filledMs, restMs * rests, Date.now()) === 0;
 
 function setInDoubt(kept: Kept, isInDoubt: boolean): void {
   if (kept.isInDoubt === isInDoubt) return;
@@ -99,6 +106,7 @@ function keptOf(load: ListLoad, storeId?: RecordId): Kept {
     beganMs: 0,
     filledMs: 0,
     restMs: 0,
+    rests: 1,
     onTheirWay: 0,
     failures: 0,
     isInDoubt: false,
@@ -252,12 +260,30 @@ export function readAgain(storeId: RecordId | undefined, ...loads: ListLoad[]): 
   void readDue();
 }
 
-/** The user is waiting for this list: if it is still to be read, it rests no longer. */
+/** The user has come to this list: it is read if it is still to be read, or has rested since it was. */
 export function readNow(load: ListLoad): void {
-  for (const kept of lists.get(load)?.values() ?? [])
-    if (isBehind(kept) && kept.onTheirWay === 0) kept.isDue = true;
+  for (const kept of lists.get(load)?.values() ?? []) {
+    kept.rests = 1;
+    if (kept.onTheirWay === 0 && (isBehind(kept) || hasRested(kept))) kept.isDue = true;
+  }
   void readDue();
 }
+
+/** Others go on working while the user leaves a list open. */
+function readLeftOpen(): void {
+  const rested = allKept().filter(
+    ({ load, kept }) => !kept.isDue && !isBehind(kept) && hasRested(kept) && isInSight(load),
+  );
+  for (const { kept } of rested) {
+    kept.isDue = true;
+    kept.rests = Math.min(2 * kept.rests, MOST_RESTS);
+  }
+  if (rested.length > 0) void readDue();
+}
+
+onForeground(() => {
+  for (const load of lists.keys()) if (isInSight(load)) readNow(load);
+});
 
 /**
  * Others may have changed these lists. Each is read again when it has rested and is in sight; one that failed
@@ -266,6 +292,7 @@ export function readNow(load: ListLoad): void {
 export function readOnceRested(storeId: RecordId, ...loads: ListLoad[]): void {
   for (const load of loads) {
     const kept = keptOf(load, storeId);
+    kept.rests = 1;
     const restLeft = msLeft(kept.filledMs, kept.restMs, Date.now());
     if (kept.onTheirWay > 0) continue;
     if (isBehind(kept) ? kept.failures > 0 : restLeft === 0) kept.isDue = true;
@@ -278,7 +305,11 @@ export function readOnceRested(storeId: RecordId, ...loads: ListLoad[]): void {
 export function keepInSight(look: (load: ListLoad) => boolean): () => void {
   looks.add(look);
   void readDue();
-  return () => void looks.delete(look);
+  const watch = setInterval(readLeftOpen, LOOK_EVERY_MS);
+  return () => {
+    clearInterval(watch);
+    looks.delete(look);
+  };
 }
 
 /**

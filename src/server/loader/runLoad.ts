@@ -67,10 +67,12 @@ export const fails =
   };
 
 /** Too many requests are no reason to hold the user up: what was refused for them is read again by itself. */
+export const canWait = ({ cause }: Error): boolean =>
+  cause instanceof Refused && isTooBusy(cause.httpStatus);
+
 export const orLater = (loading: Promise<unknown>): Promise<unknown> =>
   loading.catch((error: Error) => {
-    const { cause } = error;
-    if (!(cause instanceof Refused && isTooBusy(cause.httpStatus))) throw error;
+    if (!canWait(error)) throw error;
   });
 
 /** What was asked for, if it came at all, has its shape; else the load fails. */

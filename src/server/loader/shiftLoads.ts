@@ -82,7 +82,7 @@ async function loadShifts(storeId: RecordId, filter?: ShiftListFilter) {
       shifts: whole(data.shifts, shiftRecords) ?? [],
       canManage: data.canManage === true,
     };
-    question.answered();
+    question.answered(shifts);
     // The answer to an earlier filter can come last.
     if (number === listsAskedFor && awaited.isWanted()) {
       // Only the list: done again in the state, an older change would bring its cash to the current shift.

@@ -15,6 +15,7 @@ import {
   useAppNavigation,
   useNetworkStatus,
   useReading,
+  useReadNow,
   useStoreMenu,
 } from '../../ui';
 import { ShiftCard } from '../list/ShiftCard';
@@ -60,6 +61,7 @@ function ShiftList() {
     read: async () => storeId !== undefined && loadShifts(storeId, filter),
     byLoader: true,
   });
+  useReadNow(loadShifts);
   useEffect(() => {
     setCashiers((known) => mergeCashiers(known, shifts));
     setIsUnread(false);

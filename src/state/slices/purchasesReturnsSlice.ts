@@ -12,7 +12,7 @@ export const purchasesReturnsSlice = createSlice({
   name: 'purchasesReturns',
   initialState: list.initialState,
   reducers: {
-    setPurchasesReturns: list.set,
+    setPurchasesReturns: list.setWhole,
     addPurchasesReturn: list.add,
     setActivePurchasesReturn: list.setActive,
     resetPurchasesReturnsSlice: list.reset,

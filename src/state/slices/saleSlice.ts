@@ -12,7 +12,7 @@ export const saleSlice = createSlice({
   name: 'sales',
   initialState: list.initialState,
   reducers: {
-    setSales: list.set,
+    setSales: list.setWhole,
     /** A sale sent from the waiting list may already have come with the service's list. */
     addSale: list.add,
     setActiveSale: list.setActive,

@@ -12,7 +12,7 @@ export const salesReturnsSlice = createSlice({
   name: 'salesReturns',
   initialState: list.initialState,
   reducers: {
-    setSalesReturns: list.set,
+    setSalesReturns: list.setWhole,
     addSalesReturn: list.add,
     setActiveSalesReturn: list.setActive,
     /** The whole slice, whatever the name says. */

@@ -9,7 +9,8 @@ export const storeNavigationSlice = createSlice({
   initialState,
   reducers: {
     setStoreNavigation(state, { payload }: PayloadAction<StoreNavigation>) {
-      state.navigation = payload;
+      // It is read again and again, and all screens are drawn anew for other rights.
+      if (JSON.stringify(payload) !== JSON.stringify(state.navigation)) state.navigation = payload;
     },
     resetStoreNavigationSlice: () => initialState,
   },

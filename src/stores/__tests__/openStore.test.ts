@@ -53,6 +53,9 @@ let unreachable = false;
 let coming: string[] = [];
 let arrive = () => {};
 let arrival = Promise.resolve();
+/** How many requests are on their way, and how many have been at most. */
+let underWay = 0;
+let mostUnderWay = 0;
 const asked: string[] = [];
 
 const everyPayload = {
@@ -73,7 +76,10 @@ globalThis.fetch = (async (input: string) => {
   const address = String(input);
   asked.push(address);
   if (unreachable) throw new TypeError('Network request failed');
+  underWay += 1;
+  mostUnderWay = Math.max(mostUnderWay, underWay);
   if (coming.some((ending) => address.endsWith(ending))) await arrival;
+  underWay -= 1;
   const [, status, body] = answers.find(([ending]) => address.endsWith(ending)) ?? [
     '',
     200,
@@ -218,7 +224,7 @@ test('without the service a store opens from its saved copies, if it has any', a
 });
 
 describe('on a slow line, or with a busy service', () => {
-  const LONG = ['/store/12/sales', '/store/12/business-items', '/store/12/expenses'];
+  const LONG = ['/store/12/sales', '/store/12/business-items', '/store/12/inventory'];
   const sale = (saleId: number) => ({ saleId, saleItems: [], customer: null });
   const salesAre = (...ids: number[]): (typeof answers)[number] => [
     '/store/12/sales',
@@ -228,7 +234,7 @@ describe('on a slow line, or with a busy service', () => {
   const shownSales = () => store.getState().sales.sales.map(({ saleId }) => saleId);
   const timesAsked = () => LONG.map((end) => asked.filter((one) => one.endsWith(end)).length);
 
-  /** The store is left, and opened again with half of its answers still to come. */
+  /** The store is left, and opened again with its long lists still to come. */
   async function openSlowly(options = {}) {
     store.dispatch(setActiveStore(null));
     store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
@@ -252,9 +258,9 @@ describe('on a slow line, or with a busy service', () => {
     expect(await openSlowly()).toEqual({ kind: 'over' });
     expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
     expect(shownSales()).toEqual([1]);
-    const { loadSales, loadExpenses, loadSuppliers } = appDataLoader;
-    const inDoubt = () => [loadSales, loadExpenses, loadSuppliers].map(isInDoubt);
-    expect(inDoubt()).toEqual([true, true, false]);
+    const { loadSales, loadExpenses, loadCustomers } = appDataLoader;
+    const inDoubt = () => [loadSales, loadExpenses, loadCustomers].map(isInDoubt);
+    expect(inDoubt()).toEqual([true, false, false]);
 
     arrive();
     await jest.advanceTimersByTimeAsync(60_000);
@@ -266,15 +272,63 @@ describe('on a slow line, or with a busy service', () => {
   test('refused for the moment, a list is read again and stays in doubt until then', async () => {
     await open();
     const tooMany = { success: false, message: 'Too Many Attempts.' };
-    answers = [['/store/12/expenses', 429, tooMany]];
+    answers = [['/store/12/inventory', 429, tooMany]];
     await openSlowly();
     arrive();
     await jest.advanceTimersByTimeAsync(1000);
-    expect(isInDoubt(appDataLoader.loadExpenses)).toBe(true);
+    expect(isInDoubt(appDataLoader.loadBusinessItemsInventory)).toBe(true);
     answers = [];
     await jest.advanceTimersByTimeAsync(60_000);
-    expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false);
+    expect(isInDoubt(appDataLoader.loadBusinessItemsInventory)).toBe(false);
     expect(timesAsked()).toEqual([1, 1, 2]);
+  });
+
+  test('it waits for all else: the tax to sell with, and whether its user still works there', async () => {
+    await open();
+    store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+    coming = ['/store/12/zra/status'];
+    void open();
+    await jest.advanceTimersByTimeAsync(14_000);
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_MAIN_DASHBOARD);
+    arrive();
+    await jest.advanceTimersByTimeAsync(100);
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+  });
+
+  test('whoever was dismissed stays out, also when the line breaks down after the refusal', async () => {
+    await open();
+    store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+    answers = [
+      ['/auth/me', 503, {}],
+      ['', 403, { success: false, message: "You don't work in this store." }],
+    ];
+    expect(await open()).toEqual({ kind: 'failed', savedCopyMissing: false });
+  });
+
+  test('a phone sends few requests at once, so no request waits until its time has run out', async () => {
+    mostUnderWay = 0;
+    coming = [''];
+    void open();
+    await jest.advanceTimersByTimeAsync(100);
+    arrive();
+    await jest.advanceTimersByTimeAsync(100);
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+    expect(mostUnderWay).toBe(5);
+  });
+
+  test('after a way back, a second opening asks only for what the first one has not asked for', async () => {
+    coming = ['/store/12/suppliers', ...LONG];
+    let isShown = true;
+    void open({ isShown: () => isShown });
+    await jest.advanceTimersByTimeAsync(5000);
+    isShown = false;
+    void open();
+    await jest.advanceTimersByTimeAsync(5000);
+    arrive();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+    const lists = asked.filter((address) => /suppliers|expenses|sales$|items$/.test(address));
+    expect(lists).toHaveLength(new Set(lists).size);
   });
 
   test('a store that asks for too much at once opens, and the rest comes later', async () => {

@@ -12,7 +12,7 @@ import { storeCodePromptFor } from './storeCodeRules';
 
 /** Stands once in the app: asks for the open store's code as soon as the service refuses without it. */
 export function StoreCodePrompt() {
-  const { refreshStock, loadSales, loadCustomers } = useAppDataLoader();
+  const loader = useAppDataLoader();
   const { pending, dismissed } = useSyncExternalStore(
     storeCodeGate.subscribe,
     storeCodeGate.snapshot,
@@ -41,8 +41,16 @@ export function StoreCodePrompt() {
       onPassed={(passedId) => {
         storeCodeGate.resolved(passedId);
         void runSync(true);
-        void refreshStock(passedId);
-        readAgain(passedId, loadSales, loadCustomers, ...loadsLackingCopies);
+        void loader.refreshStock(passedId);
+        readAgain(
+          passedId,
+          loader.loadStoreNavigation,
+          loader.loadSales,
+          loader.loadCurrentShift,
+          loader.loadCustomers,
+          loader.loadMobileMoneyProviders,
+          ...loadsLackingCopies,
+        );
         showMessage('Thanks. You can carry on. If something did not load, try it again.', {
           action: null,
         });

@@ -1,25 +1,34 @@
 import { FlatList, StyleSheet } from 'react-native';
+import type { ListLoad } from '../../server/loader/keeper';
 import type { Store } from '../../state/records';
-import { EmptyState, pictures, Screen, useAppNavigation } from '../../ui';
+import { EmptyState, pictures, Screen, UnreadNotice, useAppNavigation } from '../../ui';
 import { PembraStoreCard } from './PembraStoreCard';
 
 interface Props {
   title: string;
+  /** The loader of the stores. */
+  filledBy: ListLoad;
   stores: readonly Store[];
   emptyText: string;
 }
 
-export function StoreList({ title, stores, emptyText }: Props) {
+export function StoreList({ title, filledBy, stores, emptyText }: Props) {
   const navigation = useAppNavigation();
   return (
     <Screen title={title} onBackPress={() => navigation.goBack()}>
+      <UnreadNotice load={filledBy} />
       <FlatList
         data={stores}
         keyExtractor={({ storeId }) => String(storeId)}
         renderItem={({ item }) => <PembraStoreCard store={item} />}
         contentContainerStyle={storeListStyles.list}
         ListEmptyComponent={
-          <EmptyState picture={pictures.noStores} title={emptyText} style={storeListStyles.empty} />
+          <EmptyState
+            filledBy={filledBy}
+            picture={pictures.noStores}
+            title={emptyText}
+            style={storeListStyles.empty}
+          />
         }
       />
     </Screen>

@@ -6,6 +6,7 @@ import { storeCodeGate } from '../../offline/storeCodeGate';
 import { logFailure } from '../../platform/log';
 import { withinTimeLimit } from '../../platform/timeLimit';
 import { accessTokenStore } from '../../server/accessTokenStore';
+import { isFinal } from '../../server/envelope';
 import { readAgain, readDoubting } from '../../server/loader/keeper';
 import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
 import { APP_BOOTING_STATE, APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
@@ -21,10 +22,11 @@ import { accessCodeStep } from '../accessCode/storeCodeRules';
 import { currentStore } from '../currentStore';
 import { requiresAssistantCode } from '../storeSettings';
 import {
+  loadLongLists,
   loadSaleLookups,
   loadSavedStore,
+  loadShortLists,
   loadsLackingCopies,
-  loadWholeStore,
 } from './loadsOfStore';
 import { tellOfOtherTab } from './otherTabNotice';
 
@@ -67,12 +69,14 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
   if (!options.codePassed && (await asksForCode(store))) return codeOf(store);
 
   try {
-    await answersOrCopies(loadWholeStore, store.storeId, opensBy);
+    // Without them, a store would sell with the wrong tax, or to somebody who no longer works there.
+    await loadShortLists(store.storeId);
+    if (!options.isShown()) return over;
+    await longListsOrCopies(store.storeId, opensBy);
   } catch (error) {
     logFailure('Error loading store data', error);
-    return afterFailedLoad(store, options);
+    return afterFailedLoad(store, options, error as Error);
   }
-  await answersOrCopies(loadSaleLookups, store.storeId, opensBy);
   // What shows these can do without them for a while, so one that hangs doesn't hold up the store.
   void appDataLoader.loadCurrentShift(store.storeId);
   if (store.role === 'Store Owner') void appDataLoader.loadAssistantRoles(store.storeId);
@@ -86,20 +90,9 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
   return showStore();
 }
 
-/**
- * Waits for the answers, but from a certain time on only for what the phone has no copy of. Nothing is asked
- * for again: what comes later takes its copy's place, and until then each list says that it may be out of date.
- */
-async function answersOrCopies(
-  load: (storeId: RecordId) => Promise<unknown>,
-  storeId: RecordId,
-  opensBy: number,
-): Promise<void> {
-  let answers: Promise<unknown> = Promise.resolve();
-  void readDoubting(() => {
-    answers = load(storeId);
-    return answers;
-  });
+/** Nothing is asked for again: what comes after `opensBy` takes its copy's place. */
+async function longListsOrCopies(storeId: RecordId, opensBy: number): Promise<void> {
+  const answers = loadLongLists(storeId);
   const settled = Promise.allSettled([answers]);
   const isInTime = await withinTimeLimit(settled, Math.max(0, opensBy - Date.now()));
   // Once the time is over, a failure no longer matters: the lists are read again in the open store.
@@ -141,11 +134,16 @@ async function asksForCode({ storeId, role, storeRequireAssistantCode }: Store):
   }
 }
 
-async function afterFailedLoad(store: Store, options: OpeningOptions): Promise<OpeningResult> {
+async function afterFailedLoad(
+  store: Store,
+  options: OpeningOptions,
+  { cause }: Error,
+): Promise<OpeningResult> {
   if (!options.isShown()) return over;
   const refusedForCode = storeCodeGate.snapshot().pending.includes(Number(store.storeId));
   if (!options.codePassed && refusedForCode) return codeOf(store);
-  if (await probe()) return { kind: 'failed', savedCopyMissing: false };
+  // Whoever was dismissed must not get in by the copies because the line is slow.
+  if (isFinal(cause) || (await probe())) return { kind: 'failed', savedCopyMissing: false };
   return openFromSavedCopies(store, options);
 }
 

@@ -1,3 +1,4 @@
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppSelector } from '../../state/store';
 import { StoreList } from '../lists/StoreList';
 
@@ -6,6 +7,7 @@ export function ArchivedStoresScreen() {
   return (
     <StoreList
       title="Archived Stores"
+      filledBy={useAppDataLoader().loadUserStores}
       stores={stores.filter(({ storeStatus }) => storeStatus === 'archived')}
       emptyText="You don't have any archived stores"
     />

@@ -7,9 +7,10 @@ import {
   storesForExclusiveHome,
 } from '../../assistants/exclusiveAccess';
 import { StoreAssistantInviteeCard } from '../../assistants/invitations/StoreAssistantInviteeCard';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { Store } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { EmptyState, fonts, pictures, useGlass } from '../../ui';
+import { EmptyState, fonts, pictures, useGlass, useReadNow } from '../../ui';
 import { recentStores } from '../currentStore';
 import { greetingAt } from '../home/greeting';
 import { HomeTabHeader } from '../home/HomeTabHeader';
@@ -22,6 +23,9 @@ export function MainDashboardHomeScreen() {
   const firstName = useAppSelector((state) => state.auth.user?.firstName);
   const lists = useAppSelector((state) => state.deriziZudire);
   const assisted = lists.storesImAssisting;
+  const { loadUserStoresAsAssistant, loadMyStoreAssistantInvitations } = useAppDataLoader();
+  useReadNow(loadUserStoresAsAssistant);
+  useReadNow(loadMyStoreAssistantInvitations);
   const { stores, isLoaded } = useAppSelector((state) => state.recentlyOpenedStores);
   const recent = recentStores(stores, lists);
   const clearance = useTabBarClearance();

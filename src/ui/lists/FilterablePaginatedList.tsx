@@ -27,6 +27,7 @@ import { PeriodFilterDialog } from './PeriodFilterDialog';
 import type { PeriodFilter, PeriodOption, PeriodRequest } from './periods';
 import { SearchBox } from './SearchBox';
 import { type RecordRowsSettings, useRecordRows } from './useRecordRows';
+import { useRowsInPlace } from './useRowsInPlace';
 import { useRowsUnderFinger } from './useRowsUnderFinger';
 import { useSearchText } from './useSearchText';
 
@@ -44,7 +45,7 @@ export interface FilterablePaginatedListProps<T extends object>
   /** Sets the period from outside, once for each new `at`. */
   dateRequest?: PeriodRequest | null;
   onRefresh?: () => void;
-  /** A new value builds the inner list anew, as a change of columns needs. */
+  /** A new value builds the inner list anew, as a change of columns or another filter of the screen needs. */
   listKey?: string;
 }
 
@@ -94,7 +95,17 @@ export function FilterablePaginatedList<T extends object>({
     note,
     prepareSearch,
   } = useRecordRows(settings, applied, text, page * itemsPerPage);
-  const { rows, held, Cell } = useRowsUnderFinger(found, catchUp, finds);
+  const question = JSON.stringify([listKey, text, applied]);
+  const {
+    rows: inPlace,
+    isScrolled,
+    follow,
+  } = useRowsInPlace(found, question, productSearch?.idOf);
+  const press = () => {
+    follow.press();
+    return catchUp();
+  };
+  const { rows, held, Cell } = useRowsUnderFinger(inPlace, press, finds);
   const showMore = useCallback(() => {
     if (hasMore) setPage((current) => current + 1);
   }, [hasMore]);
@@ -106,20 +117,21 @@ export function FilterablePaginatedList<T extends object>({
   );
 
   const list = useRef<FlatList<T>>(null);
-  const scrolled = useRef(false);
   const { onScroll } = listProps;
   const followScroll = useCallback(
     (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-      scrolled.current = event.nativeEvent.contentOffset.y > 0;
+      follow.scroll(event.nativeEvent.contentOffset.y);
       onScroll?.(event);
     },
-    [onScroll],
+    [onScroll, follow],
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question starts at its first answer
   useEffect(() => {
     // To scroll, a browser lays out the whole page: not for a key typed at the top.
-    if (!held && scrolled.current) list.current?.scrollToOffset({ offset: 0, animated: false });
-  }, [text, applied, held]);
+    if (held || !isScrolled.current) return;
+    list.current?.scrollToOffset({ offset: 0, animated: false });
+    follow.scroll(0);
+  }, [listKey, text, applied, held]);
 
   const apply = () => {
     setApplied(chosen);

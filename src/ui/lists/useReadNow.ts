@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { keepInSight, type ListLoad, readNow } from '../../server/loader/keeper';
 import { useOnReturn } from '../reading/useOnReturn';
 
-/** Has a list that is still to be read asked for at once, each time the user comes to wait for it. */
+/** Keeps a list up to date that the user looks at: each time they come to it, and while they stay. */
 export function useReadNow(load: ListLoad | undefined, isAwaited = true): void {
   const wanted = isAwaited ? load : undefined;
   const isAway = useOnReturn(() => wanted && readNow(wanted));

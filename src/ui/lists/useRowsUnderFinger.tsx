@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { type CellRendererProps, View } from 'react-native';
 
 /** Longer than a slow press lasts. */
-const PRESS_MS = 2_000;
+export const PRESS_MS = 2_000;
 
 /**
  * The rows of a list that follows a typed search. A press may come while the list still shows what an

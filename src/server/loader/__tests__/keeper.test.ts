@@ -1,4 +1,5 @@
 import { savedCopies } from '../../../offline/savedCopies';
+import { isInBackground, onForeground } from '../../../platform/appState';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
 import type { Store } from '../../../state/records';
 import { setAppState } from '../../../state/slices/appSlice';
@@ -18,17 +19,22 @@ import {
 
 let mockIsReached = true;
 jest.mock('../../../offline/connectivityWatch', () => ({ probe: async () => mockIsReached }));
+jest.mock('../../../platform/appState', () => ({
+  isInBackground: jest.fn(() => false),
+  onForeground: jest.fn(),
+}));
+const [[comeToForeground] = [() => {}]] = jest.mocked(onForeground).mock.calls;
 
 const STORE = 12;
 const open = (storeId: number) => store.dispatch(setActiveStore({ storeId } as Store));
 
-/** A list whose questions are answered, or fail, when the test says so. */
-function aList(records = 0) {
+/** A list whose questions are answered, or fail, when the test says so. Without records it is refused. */
+function aList(records?: number) {
   const questions: ((isAnswered: boolean) => void)[] = [];
   const load = async (storeId: number) => {
     const question = askingFor(load, storeId);
     const isAnswered = await new Promise<boolean>((end) => questions.push(end));
-    if (isAnswered) question.answered(Array(records));
+    if (isAnswered) question.answered(records && Array(records));
     question.end();
   };
   return {
@@ -144,7 +150,7 @@ test('a try of the user stands for the one that was due meanwhile', async () => 
 
 test.each([
   { holds: 100, restsFor: MINUTE },
-  { holds: 10_000, restsFor: 200_000 },
+  { holds: 10_000, restsFor: 1_000_000 },
 ])(
   'a list of $holds records that others may have changed rests for $restsFor ms, and until it is in sight',
   async ({ holds, restsFor }) => {
@@ -193,6 +199,51 @@ test('a list that rests is read at once for a user who waits for it, and only wh
   readNow(list.load);
   await pass(MINUTE);
   expect(list.asked()).toBe(2);
+});
+
+test('what others may have done is read for who comes to a list or leaves it open, and for nobody else', async () => {
+  const list = aList();
+  const look = () => keepInSight((load) => load === list.load);
+  const answer = () => list.end(list.asked() - 1, true);
+  void list.load(STORE);
+  await answer();
+  await pass(10 * MINUTE);
+  expect(list.asked()).toBe(1);
+
+  for (const [rest, asks] of [
+    [0, 2],
+    [MINUTE - 1, 2],
+    [1, 3],
+  ] as const) {
+    await pass(rest);
+    const lookAway = look();
+    readNow(list.load);
+    await pass(0);
+    expect(list.asked()).toBe(asks);
+    await answer();
+    lookAway();
+  }
+
+  look();
+  const openFor = async (minutes: number) => {
+    const before = list.asked();
+    for (let minute = 0; minute < minutes; minute += 1) {
+      await pass(MINUTE);
+      await answer();
+    }
+    return list.asked() - before;
+  };
+  expect(await openFor(2)).toBe(1);
+  // Each time costs the user's data.
+  expect(await openFor(600)).toBeLessThan(45);
+
+  jest.mocked(isInBackground).mockReturnValue(true);
+  expect(await openFor(60)).toBe(0);
+  jest.mocked(isInBackground).mockReturnValue(false);
+  comeToForeground();
+  await pass(0);
+  await answer();
+  expect(await openFor(2)).toBe(1);
 });
 
 test('what is missing is read as soon as the service is reached again, in the open store only', async () => {

@@ -162,3 +162,35 @@ it('shows the new day after a night, also for a list that stayed open', async ()
   await pause(3 * 60_000);
   expect(shown()).toEqual(['2 Morning']);
 });
+
+it('keeps what is read or pressed in its place when new records come on top', async () => {
+  const settings = tradeListSettings('sales', 12);
+  const list = (...ids: number[]) => (
+    <FilterablePaginatedList
+      items={ids.map((id) => sale(id, 'Ann'))}
+      {...settings}
+      renderItem={Row}
+    />
+  );
+  const scrollTo = (y: number) =>
+    act(() =>
+      screen
+        .UNSAFE_getByType(FlatList)
+        .props.onScroll?.({ nativeEvent: { contentOffset: { y } } } as never),
+    );
+  render(list(2, 1), { wrapper });
+  scrollTo(300);
+  screen.rerender(list(4, 3, 2, 1));
+  expect(shown()).toEqual(['2 Ann', '1 Ann']);
+  type('ann');
+  expect(shown()).toEqual(['4 Ann', '3 Ann', '2 Ann', '1 Ann']);
+  type('');
+  scrollTo(0);
+  expect(shown()).toEqual(['4 Ann', '3 Ann', '2 Ann', '1 Ann']);
+
+  fireEvent(screen.getByText('4 Ann'), 'startShouldSetResponderCapture');
+  screen.rerender(list(5, 4, 3, 2, 1));
+  expect(shown()[0]).toBe('4 Ann');
+  await pause(2_000);
+  expect(shown()[0]).toBe('5 Ann');
+});
