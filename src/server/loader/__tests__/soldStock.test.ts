@@ -242,14 +242,12 @@ test.each<{ when: string; happens: () => Promise<unknown> }>([
 test('thirty sales that waited cost one more reading of the stock, after the last', async () => {
   store.dispatch(setOffline('2026-03-05T14:00:00Z'));
   for (let sales = 0; sales < 30; sales += 1) await Promise.all([sell(), pass(3_000)]);
-  const stop = keepInSight(() => true);
   treatment = { before: 4_000 };
   store.dispatch(setOnline());
   const sending = createSender().runSync(true);
-  void refreshStock(3, { mayRest: true });
+  void refresh();
   await pass(200_000);
   await sending;
-  stop();
   expect(shown()).toEqual([-20, -20]);
   expect(listsRead).toBe(2);
 });
