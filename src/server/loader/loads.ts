@@ -49,7 +49,7 @@ import {
   setZraStatusValueOnly,
   setZraTaxProfile,
 } from '../../state/slices/zraSlice';
-import { type ApiEnvelope, isTooBusy } from '../envelope';
+import { type ApiEnvelope, failsForNow } from '../envelope';
 import { AiChatService } from '../services/AiChatService';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { CustomerService } from '../services/CustomerService';
@@ -70,7 +70,7 @@ import { dataOf, fails, loader, successDataOf, successDataOrNothing } from './ru
 
 /** For answers whose `data` is the list itself: anything else, a refusal included, is an empty list. */
 function listIn<T>(answer: ApiEnvelope<T[]>): T[] {
-  if (isTooBusy(answer.httpStatus)) return dataOf(answer);
+  if (failsForNow(answer.httpStatus)) return dataOf(answer);
   return Array.isArray(answer.data) ? answer.data : [];
 }
 
