@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { PurchaseService } from '../../server/services/PurchaseService';
 import type { BusinessItem, Purchase, Store } from '../../state/records';
 import { setBusinessItems } from '../../state/slices/businessItemsSlice';
@@ -16,7 +17,6 @@ const mockLoads = {
   loadPurchases: jest.fn(async () => {}),
   refreshStock: jest.fn(async () => {}),
   applySellingPrices: jest.fn(),
-  loadBusinessItem: jest.fn(async () => true),
 };
 jest.mock('../../server/loader/useAppDataLoader', () => ({
   get appDataLoader() {
@@ -26,6 +26,7 @@ jest.mock('../../server/loader/useAppDataLoader', () => ({
 }));
 
 const make = jest.spyOn(PurchaseService, 'makePurchase');
+const readItem = jest.spyOn(BusinessItemService, 'getBusinessItem');
 const item: BusinessItem = {
   businessItemId: 7,
   businessItemName: 'Sugar',
@@ -53,6 +54,7 @@ async function open() {
 beforeEach(() => {
   jest.clearAllMocks();
   jest.spyOn(console, 'error').mockImplementation(() => {});
+  readItem.mockImplementation(async () => ({ success: true, data: { businessItem: item } }));
   openStoreAs('Store Owner');
   store.dispatch(setBusinessItems([item]));
   store.dispatch(setPurchases([]));
@@ -105,6 +107,30 @@ it("keeps the owner's decisions while stepping back, and sends those against a c
     updateCostPriceItemIds: [7],
     updateSellingPrices: [{ businessItemId: 7, sellingPrice: 179.64 }],
   });
+});
+
+it('suggests prices from what another phone has changed, and leaves room for a sale meanwhile', async () => {
+  const others = [8, 9].map((businessItemId) => ({ ...item, businessItemId }));
+  for (const other of others) addToPurchase(other);
+  for (const { purchaseItemId } of cart())
+    store.dispatch(updateItemTotal({ id: purchaseItemId, total: 110 }));
+  const changed = { businessItemCostPrice: '100', businessItemSellingPrice: '200' };
+  const answers: (() => void)[] = [];
+  readItem.mockImplementation(async (_, id) => {
+    await new Promise<void>((answer) => answers.push(answer));
+    return {
+      success: true,
+      data: { businessItem: { ...item, ...changed, businessItemId: Number(id) } },
+    };
+  });
+  await open();
+  fireEvent.press(screen.getByLabelText('Bank Transfer'));
+  await press('Complete Purchase');
+  await overDoubleTap();
+  expect(answers).toHaveLength(2);
+  act(() => void fireEvent.press(screen.getByRole('button', { name: 'Next' })));
+  for (const place of [0, 1, 2]) await act(async () => answers[place]?.());
+  expect(screen.getAllByText(/^Suggested: ZMW 220\.00/)).toHaveLength(3);
 });
 
 it('is not sent again by a user who left and came back before its answer', async () => {

@@ -1,15 +1,14 @@
 import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
-import { withinTimeLimit } from '../../platform/timeLimit';
-import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useIsStoreOwner } from '../../state/accessRights';
 import type { Purchase, SellingPriceUpdate, Store } from '../../state/records';
 import { store as appStore } from '../../state/store';
-import { LONGEST_WAIT_MS, showMessage } from '../../ui';
+import { showMessage } from '../../ui';
 import { NOTHING_TO_BUY } from '../cart/addToPurchase';
 import { DELIVERY_PENDING } from '../deliveries/deliveryStatus';
 import { createNewPurchase } from '../purchaseRecords';
 import { type CostPriceChange, costPriceChanges, fromCostsNow, initialTicks } from './costPrices';
+import { itemsNow } from './itemsNow';
 import { linesWithNoPrice } from './noPrice';
 import { amountPaid, isTooLittleCash, NOT_ENOUGH_CASH } from './purchasePayment';
 import {
@@ -45,9 +44,7 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
   );
   const [rows, setRows] = useState<SellingPriceRow[]>([]);
   const [choices, setChoices] = useState<SellingPriceChoices>({});
-  const { loadBusinessItem } = useAppDataLoader();
-  /** Whether each item with another cost could be read: its prices may have been changed on another phone. */
-  const reading = useRef<Promise<unknown[]>>(Promise.resolve([]));
+  const reading = useRef<ReturnType<typeof itemsNow>>(undefined);
   const [isAwaited, setIsAwaited] = useState(false);
   const [mayBeOld, setMayBeOld] = useState(false);
   const blocked = anyChoiceProblem(rows, choices);
@@ -79,8 +76,10 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
     const found = costPriceChanges(form.lines, storeItems());
     if (!isOwner || found.length === 0) return savePurchaseToServer();
     setChanges(found);
-    reading.current = Promise.all(
-      found.map(({ businessItemId }) => loadBusinessItem(store.storeId, businessItemId)),
+    reading.current?.stop();
+    reading.current = itemsNow(
+      store.storeId,
+      found.map(({ businessItemId }) => businessItemId),
     );
     goTo('costs');
   };
@@ -120,10 +119,10 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
     async handleSaveWithCosts() {
       if (ticked.length === 0) return savePurchaseToServer(ticked);
       setIsAwaited(true);
-      const read = await withinTimeLimit(reading.current, LONGEST_WAIT_MS);
+      const newest = (await reading.current?.come()) ?? [];
       setIsAwaited(false);
-      setMayBeOld(!read?.every(Boolean));
-      const items = storeItems();
+      setMayBeOld(newest.length < changes.length);
+      const items = [...storeItems(), ...newest];
       const next = sellingPriceRows(fromCostsNow(changes, items), ticked, items);
       setRows(next);
       setChoices({ ...choices, ...choicesFor(next, choices) });
