@@ -103,5 +103,9 @@ describe('rights on a screen', () => {
     rerender({ assistant: may(3) });
     expect(result.current.ticks).toEqual(['2', '3']);
     expect(result.current.rightsOf(may(1)).ticks).toEqual(['1', '2']);
+    // Whoever picks a role grants all of it.
+    act(() => result.current.pickRole(role('seller', ['sale.create', 'sale.list'])));
+    act(() => result.current.changeTicks(['1', '2', '3']));
+    expect(result.current.rightsOf(may()).ticks).toEqual(['1', '2', '3']);
   });
 });

@@ -55,14 +55,19 @@ export function useAssistantRights(assistant: StoreAssistant | null) {
   };
   const shown = rightsOf(assistant);
 
-  /** Of what an assistant has, only the difference counts: the rest may be changed on another phone as well. */
-  const decided = (ticks: readonly string[]) => {
-    const had = assistant && assignedFeatureIds(assistant.assignedFeatures, features);
-    return Object.fromEntries(
-      idTexts(features)
-        .map((id) => [id, ticks.includes(id)] as const)
-        .filter(([id, isTicked]) => had?.includes(id) !== isTicked),
-    );
+  /**
+   * Until a role is picked, only the difference from what an assistant has counts: the rest may be changed on
+   * another phone as well.
+   */
+  const decide = (ticks: readonly string[], roleKey: Choice['roleKey']) => {
+    const had =
+      assistant && roleKey === undefined
+        ? assignedFeatureIds(assistant.assignedFeatures, features)
+        : null;
+    const decided = idTexts(features)
+      .map((id) => [id, ticks.includes(id)] as const)
+      .filter(([id, isTicked]) => had?.includes(id) !== isTicked);
+    change({ roleKey, ticks: Object.fromEntries(decided) });
   };
 
   return {
@@ -74,11 +79,9 @@ export function useAssistantRights(assistant: StoreAssistant | null) {
     chosen,
     /** Whether the user has chosen nothing else since. */
     shows,
-    pickRole: (role: AssistantRole) =>
-      change({ roleKey: role.key, ticks: decided(featureIdsForRole(role, features)) }),
+    pickRole: (role: AssistantRole) => decide(featureIdsForRole(role, features), role.key),
     // An assistant has a role that may still have to be found; for somebody new it is settled by now.
-    changeTicks: (ticks: string[]) =>
-      change({ roleKey: assistant ? chosen.roleKey : shown.roleKey, ticks: decided(ticks) }),
+    changeTicks: (ticks: string[]) => decide(ticks, assistant ? chosen.roleKey : shown.roleKey),
   };
 }
 
