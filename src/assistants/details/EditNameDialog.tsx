@@ -1,11 +1,9 @@
-import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { useEffect } from 'react';
 import { StoreService } from '../../server/services/StoreService';
-import { useOpenStore } from '../../state/openStore';
 import type { StoreAssistant } from '../../state/records';
-import { ConfirmDialog, showMessage, TextField, useForm, useNewestRecord } from '../../ui';
+import { ConfirmDialog, showMessage, TextField, useForm } from '../../ui';
 import { ASSISTANT_NAME_MAX_LENGTH, nameToSave, ownName, shownName } from '../names';
 import { useAssistantChange } from './useAssistantChange';
-import { findAssistant } from './useShownAssistant';
 
 interface EditNameDialogProps {
   assistant: StoreAssistant;
@@ -15,13 +13,10 @@ interface EditNameDialogProps {
 /** Gives an assistant another name for this store, or their own one back. */
 export function EditNameDialog({ assistant, onClose }: EditNameDialogProps) {
   const renaming = useAssistantChange('name', assistant);
-  const form = useForm({ name: shownName(assistant) });
-  useNewestRecord({
-    load: useAppDataLoader().loadStoreAssistants,
-    storeId: useOpenStore()?.storeId,
-    find: findAssistant(assistant),
-    fill: (found) => form.fill({ name: shownName(found) }),
-  });
+  const shown = shownName(assistant);
+  const { fill, ...form } = useForm({ name: shown });
+  // The dialog may open while an earlier name is on its way.
+  useEffect(() => fill({ name: shown }), [fill, shown]);
 
   const save = () => {
     const sent = form.values;

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StoreService } from '../../server/services/StoreService';
@@ -33,14 +32,10 @@ export function EditStoreAssistantPermissionsScreen() {
   const { isOffline } = useNetworkStatus();
   const rights = useAssistantRights(assistant);
   const sending = useAssistantChange('rights', assistant);
-  const newest = useRef(assistant);
   const { isOutdated, notice, filled } = useNewestRecord({
     load: useAppDataLoader().loadStoreAssistants,
     storeId: useOpenStore()?.storeId,
     find: findAssistant(opened),
-    fill(found) {
-      newest.current = found;
-    },
     isHeld: sending.heldByEarlier,
   });
 
@@ -53,8 +48,7 @@ export function EditStoreAssistantPermissionsScreen() {
     const name = shownName(assistant);
     sending.change(
       async (...who) => {
-        await filled();
-        const { ticks, roleKey } = rights.rightsOf(newest.current);
+        const { ticks, roleKey } = rights.rightsOf((await filled()) ?? assistant);
         return StoreService.updateStoreAssistantPermissions(...who, ticks, roleKey);
       },
       {

@@ -187,15 +187,15 @@ const { load: loadBusinessItemsInventory, showSales: showSalesInInventory } = st
   failure: 'Failed to load business items inventory',
 });
 
-/** Reads one item anew, for the list and for the screen that shows it. Gives whether it could be read. */
-const loadBusinessItem = (storeId: RecordId, itemId: RecordId): Promise<unknown> =>
+/** Reads one item anew, for the list and for the screen that shows it. */
+const loadBusinessItem = (storeId: RecordId, itemId: RecordId): Promise<void> =>
   withChangesSince(storeId, async (newest) => {
     const { businessItem } = dataOf(await BusinessItemService.getBusinessItem(storeId, itemId));
     const item = newest
       .items([businessItem])
       .find(({ businessItemId }) => sameAsNumbers(businessItemId, itemId));
     if (item) await changeItems(storeId, [updateBusinessItem(item)]);
-  }).then(() => true, logs('Could not read the item anew'));
+  }).catch(logs('Could not read the item anew'));
 
 /** The service's stock levels are shown less this phone's unsent sales. */
 async function asShown(storeId: RecordId, change: UnknownAction): Promise<UnknownAction> {

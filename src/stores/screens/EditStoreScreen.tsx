@@ -68,10 +68,7 @@ export function EditStoreScreen() {
       sent = form.latest();
       return sent;
     };
-    const send = async () => {
-      await filled();
-      return saveStore(newestStore(appStore.getState()) ?? store, picker.logo, latest);
-    };
+    const send = async () => saveStore((await filled()) ?? store, picker.logo, latest);
     void sending.run(send, {
       done: (result) => {
         if (!result.success) return;

@@ -21,8 +21,8 @@ interface Settings<Item> {
   storeId?: RecordId;
   /** Finds the record where that list is kept. */
   find: (state: RootState) => Item | undefined;
-  /** Puts it into the form. */
-  fill: (record: Item) => void;
+  /** Puts it into the form, unless that follows it anyway. */
+  fill?: (record: Item) => void;
   /** An earlier save of the same record is still on its way. */
   isHeld?: boolean;
 }
@@ -54,11 +54,11 @@ export function useNewestRecord<Item>(settings: Settings<Item>) {
 
   const record = useAppSelector(find);
   useEffect(() => {
-    if (record) now.current.fill(record);
+    if (record) now.current.fill?.(record);
   }, [record]);
 
   /** For a save, before it takes the values out of the form: a short wait for what others have changed. */
-  const filled = async () => {
+  const filled = async (): Promise<Item | undefined> => {
     const isKnown = new Promise<void>((resolve) => {
       const check = () => {
         if (look.current() === 'awaited') return;
@@ -70,9 +70,10 @@ export function useNewestRecord<Item>(settings: Settings<Item>) {
     });
     await withinTimeLimit(isKnown, LONGEST_WAIT_MS);
     // The user may have left by now: no drawing fills the form any more, and the lists may be another store's.
-    if (storeId !== undefined && anotherStoreIsOpen(storeId)) return;
+    if (storeId !== undefined && anotherStoreIsOpen(storeId)) return undefined;
     const newest = now.current.find(store.getState());
-    if (newest) now.current.fill(newest);
+    if (newest) now.current.fill?.(newest);
+    return newest;
   };
 
   const mayBeOld = reading === 'unread' || (reading === 'read' && !record);
