@@ -36,7 +36,8 @@ export function EditStoreScreen() {
   const leave = useLeaveRecord('store');
   // What is still being saved belongs to this store, whichever the user opens meanwhile.
   const [opened] = useState(useOpenStore());
-  const newestStore = ({ deriziZudire }: RootState) => opened && currentStore(opened, deriziZudire);
+  const newestStore = ({ deriziZudire }: RootState) =>
+    opened ? currentStore(opened, deriziZudire) : undefined;
   const store = useAppSelector(newestStore);
   const form = useStoreForm(store ? storeFormFrom(store) : undefined);
   const { loadUserStores } = useAppDataLoader();
@@ -51,7 +52,6 @@ export function EditStoreScreen() {
     load: loadUserStores,
     find: newestStore,
     fill(newest) {
-      if (!newest) return;
       const values = storeFormFrom(newest);
       form.fill(values);
       if (form.latest().closeTime === values.closeTime) form.mark({ closeTime: null });
