@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { type RecordId, sameAsTexts } from '../state/ids';
+import { takesStock } from '../offline/offlineSales';
+import { type RecordId, sameAsNumbers, sameAsTexts } from '../state/ids';
 import type { Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
 import { type Happening, notDone, type Sending, useReading } from '../ui';
@@ -48,14 +49,26 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
     show((before) => ({ ...before, ...current }));
   }, [current, shiftId]);
 
+  const hasUnsentSales = useAppSelector(({ offline }) =>
+    offline.rows.some(
+      (row) =>
+        takesStock(row.status) &&
+        sameAsNumbers(row.storeId, storeId) &&
+        sameAsTexts(row.userId, given.userId),
+    ),
+  );
+
   const spread = (newer: Shift) => {
     if (storeId !== undefined) shiftChanged(storeId, newer);
     onNewer?.(newer);
   };
   const questions = useRef(0);
   const reading = useReading({
-    // What was sent before the dialog was opened anew may change the shift until it has ended.
-    question: storeId === undefined ? null : `${storeId}:${shiftId}:${sending.heldByEarlier}`,
+    // What was sent before the dialog was opened anew may change the shift until it has ended, and so do sales.
+    question:
+      storeId === undefined
+        ? null
+        : [storeId, shiftId, sending.heldByEarlier, hasUnsentSales].join(':'),
     failure: 'Could not load the shift',
     read: async () => {
       questions.current += 1;
@@ -91,6 +104,14 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
     loading,
     /** The service couldn't be asked for it, which is tried again. */
     isOutdated: error !== null,
+    /** Why its figures may lack a sale: cash held against them would look left over. */
+    unsure: loading
+      ? 'Checking the newest sales…'
+      : error
+        ? "Not known: can't be read"
+        : hasUnsentSales
+          ? 'Not known: unsent sales'
+          : null,
     problem:
       problem && wasNotDone ? `${notDone(unanswered.lost.happened)} Please try again.` : problem,
     /** The user is at something else by now, which stays whatever became of the last change. */

@@ -178,3 +178,21 @@ test('a copy that is saved while the older one is read is the one given', async 
   store.cachePut(KEY, 'newer', 'now');
   expect((await read)?.value).toBe('newer');
 });
+
+test('a phone without room gives the newest copy all the same, and keeps a later one once it has room', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const store = sqliteStore(db);
+  store.cachePut(KEY, 'older', 'then');
+  await jest.runAllTimersAsync();
+  const { run } = db;
+  db.run = async () => {
+    throw new Error('database or disk is full');
+  };
+  store.cachePut(KEY, 'newer', 'now');
+  await jest.runAllTimersAsync();
+  expect(await store.cacheGet(KEY)).toEqual({ value: 'newer', savedAt: 'now' });
+  db.run = run;
+  store.cachePut(KEY, 'newest', 'now');
+  await jest.runAllTimersAsync();
+  expect(await onThePhone(KEY)).toBe('newest');
+});
