@@ -57,16 +57,13 @@ test('stock goes to the item on screen, however late the last one is answered', 
   await stockOf(page, 'Ballpoint Pen').click();
   const slow = { path: '/store/1/business-items/33', kind: 'delay', ms: 3000 };
   await practice(request).fault(slow);
-  // Whoever closes a dialog, by whatever button, sees the item and the stock as they are.
-  const readAgain = ['/business-items/33', '/store/1/inventory'].map((path) =>
-    page.waitForResponse((answer) => answer.url().endsWith(path)),
-  );
+  const lateAnswer = page.waitForResponse((answer) => answer.url().endsWith('/business-items/33'));
   await button(page, 'Add Stock').click();
   await button(page, 'Cancel').click();
   await button(page, 'Back').click();
   await stockOf(page, 'Exercise Book').click();
   await expect(page.getByText('Product • 00032').last()).toBeVisible();
-  await Promise.all(readAgain);
+  await lateAnswer;
 
   const before = await stockLevels();
   await button(page, 'Add Stock').click();

@@ -54,7 +54,8 @@ export function BusinessItemScreen() {
             tracksStock={stockTrackingOn(shown.businessItemStockTrackingEnabled)}
             onClosed={() => {
               void loadBusinessItem(storeId, shown.businessItemId);
-              void refreshStock(storeId);
+              // What was done in it is read by the dialog itself.
+              void refreshStock(storeId, { mayRest: true });
             }}
           />
         </>
