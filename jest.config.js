@@ -2,7 +2,7 @@ const preset = require('jest-expo/android/jest-preset');
 
 module.exports = {
   preset: 'jest-expo/android',
-  roots: ['<rootDir>/src', '<rootDir>/service', '<rootDir>/modules'],
+  roots: ['<rootDir>/src', '<rootDir>/service', '<rootDir>/modules', '<rootDir>/phone'],
   testMatch: ['**/*.test.ts', '**/*.test.tsx'],
   // The first run on a machine translates libraries while tests wait for them.
   testTimeout: 30_000,

@@ -15,7 +15,6 @@ interface Stage {
   run: () => Promise<string>;
 }
 
-const UNIT_REPORT = 'dist/reports/unit.json';
 /** Whole, as the journeys' runner would look for a part of a path beside its settings. */
 const JOURNEY_REPORT = resolve('dist/reports/journeys.json');
 const total: Counts = { passed: 0, failed: 0, skipped: 0 };
@@ -34,13 +33,22 @@ function report<T>(file: string): T | undefined {
   }
 }
 
-function countUnitTests() {
+/** The runner looks for patterns anywhere in a whole path, which may begin with a folder of the same name. */
+const under = (folder: string) => `^${resolve(folder).replace(/\W/g, '.')}.`;
+
+async function runJest(name: string, folders: string[]): Promise<string> {
+  const file = `dist/reports/${name}.json`;
+  const args = [...folders.map(under), '--json', `--outputFile=${file}`, '--silent'];
+  return run('jest', args).finally(() => countTests(file));
+}
+
+function countTests(file: string) {
   const found = report<{
     numPassedTests: number;
     numFailedTests: number;
     numRuntimeErrorTestSuites: number;
     numPendingTests: number;
-  }>(UNIT_REPORT);
+  }>(file);
   if (!found) return;
   add({
     passed: found.numPassedTests,
@@ -81,14 +89,9 @@ const ROWS: Stage[][] = [
       },
     },
   ],
+  [{ name: 'unit tests', run: () => runJest('unit', ['src', 'service', 'modules']) }],
   [
-    {
-      name: 'unit tests',
-      run: () =>
-        run('jest', ['--json', `--outputFile=${UNIT_REPORT}`, '--silent']).finally(countUnitTests),
-    },
-  ],
-  [
+    { name: "the app's phone side", run: () => runJest('phone', ['phone']) },
     {
       name: 'journeys in the browser',
       run: () =>

@@ -1,6 +1,6 @@
 import { installSyncTriggers } from '../offline/syncTriggers';
 import { tellOfPieces } from '../platform/answerPieces';
-import { followBrowserBack } from '../platform/browserBack';
+import { followBrowserBack } from '../platform/hardwareBack';
 import { styleTextsAsOnPhones } from '../platform/textStyle';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';

@@ -47,7 +47,7 @@ export function useExitPrompt(confirmShiftClosed: () => Promise<boolean>): void 
       }
       return true;
     };
-    // A browser's back button closes the screens that lie over the menu's.
+    // The screens that lie over the menu's close.
     return onHardwareBack(goBack, navigation.isFocused);
   }, [navigation, exitStore]);
 }

@@ -112,12 +112,20 @@ export const savedCopies = {
   read: async <T>(name: string): Promise<T | undefined> =>
     (await readFor(currentUser, name, anything)) as T | undefined,
 
-  /** Changes what was saved. It still counts as from before the sales that are delivered meanwhile. */
-  async change(name: string, change: (saved: unknown) => unknown): Promise<void> {
+  /**
+   * Changes what was saved, maybe by what another copy holds. It still counts as from before the sales that are
+   * delivered meanwhile.
+   */
+  async change(
+    name: string,
+    change: (saved: unknown, other?: unknown) => unknown,
+    otherName?: string,
+  ): Promise<void> {
     const [userId, readAt] = [currentUser, now()];
     const saved = await readFor(userId, name, anything, readAt);
+    const other = otherName && (await readFor(userId, otherName, anything, readAt));
     if (saved === undefined || currentUser !== userId) return;
-    const changed = change(saved);
+    const changed = change(saved, other);
     if (changed !== saved) await saveFor(userId, name, changed, readAt);
   },
 

@@ -1,11 +1,20 @@
 import type { RecordId } from '../state/ids';
 import { sameAsNumbers } from '../state/ids';
-import type { SaleQueueRow, SaleQueueStatus } from '../state/records';
+import type { BusinessItem, SaleQueueRow, SaleQueueStatus } from '../state/records';
+import { isStockLimited } from '../state/rules';
 
-interface StockedItem {
+interface StockedItem
+  extends Pick<BusinessItem, 'businessItemStockTrackingEnabled' | 'businessItemType'> {
   businessItemId: RecordId;
   stockLevel?: number | string | null;
 }
+
+/** Services and items whose stock isn't counted stay as they are; not every record tells. */
+const isCounted = ({
+  businessItemStockTrackingEnabled: tracked,
+  businessItemType,
+}: StockedItem): boolean =>
+  isStockLimited({ businessItemStockTrackingEnabled: tracked ?? true, businessItemType });
 
 /** A sale holds stock until the service has taken it in or it was given up. */
 export function takesStock(status: SaleQueueStatus): boolean {
@@ -41,7 +50,7 @@ export function stockAfterSales<Item extends StockedItem>(
   return items.map((item) => {
     const quantity = sold.get(String(item.businessItemId)) ?? 0;
     const { stockLevel } = item;
-    if (quantity === 0 || stockLevel == null || stockLevel === '') return item;
+    if (quantity === 0 || stockLevel == null || stockLevel === '' || !isCounted(item)) return item;
     const left = Number(stockLevel) - quantity;
     return Number.isFinite(left) ? { ...item, stockLevel: String(Number(left.toFixed(3))) } : item;
   });
@@ -66,7 +75,8 @@ export function stockBeforeSales<Item extends StockedItem>(
   return answered.map((item) => {
     const id = String(item.businessItemId);
     const stockLeft = leftOf.get(id);
-    if (stockLeft == null || stockLeft === '' || item.stockLevel == null) return item;
+    const isKnown = stockLeft != null && stockLeft !== '' && item.stockLevel != null;
+    if (!isKnown || !isCounted(item)) return item;
     const before = Number((Number(stockLeft) + (deliveredOf.get(id) ?? 0)).toFixed(3));
     const least = Number(stockLeft) - (unsettledOf.get(id) ?? 0);
     const level = Number(item.stockLevel);

@@ -1,14 +1,14 @@
 import { BackHandler } from 'react-native';
 
 /**
- * The handler answers true when it has dealt with the press. Gives the routine that removes it. In a browser
- * `wantsBrowserBack` tells which presses are for the handler; the others go to an older one, or close the screen.
+ * The newest handler gets the press of the back button if it `wants` it, else an older one, and in the end the
+ * screen. It answers true when it has dealt with the press. Gives the routine that removes it.
  */
-export function onHardwareBack(
-  handler: () => boolean,
-  _wantsBrowserBack?: () => boolean,
-): () => void {
-  const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
+export function onHardwareBack(handler: () => boolean, wants = () => true): () => void {
+  const subscription = BackHandler.addEventListener(
+    'hardwareBackPress',
+    () => wants() && handler(),
+  );
   return () => subscription.remove();
 }
 
@@ -16,3 +16,6 @@ export const canLeaveApp = true;
 
 /** Puts the app away, as the back button does on its first screen. */
 export const leaveApp = (): void => BackHandler.exitApp();
+
+/** Only a browser has a history to follow. */
+export const followBrowserBack = (_leaveScreen: () => boolean): void => {};

@@ -1,9 +1,6 @@
-import { getItemAsync } from 'expo-secure-store';
+import { getItemAsync, setItemAsync } from 'expo-secure-store';
 
-export {
-  deleteItemAsync as deleteSecureItem,
-  setItemAsync as setSecureItem,
-} from 'expo-secure-store';
+export { deleteItemAsync as deleteSecureItem } from 'expo-secure-store';
 
 const PAUSES_MS = [100, 400, 1500];
 
@@ -17,4 +14,19 @@ export async function getSecureItem(key: string): Promise<string | null> {
     }
   }
   return getItemAsync(key);
+}
+
+let tookLast = true;
+
+/** False once the phone refused to save something. A keystore that is broken for good does nothing else. */
+export const secureStoreWorks = (): boolean => tookLast;
+
+export async function setSecureItem(key: string, value: string): Promise<void> {
+  try {
+    await setItemAsync(key, value);
+    tookLast = true;
+  } catch (error) {
+    tookLast = false;
+    throw error;
+  }
 }

@@ -4,3 +4,5 @@ export {
   getPlainItem as getSecureItem,
   setPlainItem as setSecureItem,
 } from './plainStore';
+
+export const secureStoreWorks = (): boolean => true;

@@ -5,12 +5,17 @@ import { signInChanged } from './underSignIn';
 
 const TOKEN_KEY = 'accessToken';
 
+/** What the phone hasn't saved yet. Some never can, and their users are signed in until the app ends. */
+let unsaved: string | null = null;
+
 /** The bearer token of the signed-in user. The empty text means that nobody is signed in. */
 export const accessTokenStore = {
   async save(token: string): Promise<boolean> {
     signInChanged(token !== '');
+    unsaved = token;
     try {
       await setSecureItem(TOKEN_KEY, token);
+      if (unsaved === token) unsaved = null;
       return true;
     } catch {
       return false;
@@ -19,7 +24,7 @@ export const accessTokenStore = {
 
   /** Fails when the phone can't tell: the user may well be signed in. */
   async read(): Promise<string> {
-    return (await getSecureItem(TOKEN_KEY)) ?? '';
+    return unsaved ?? (await getSecureItem(TOKEN_KEY)) ?? '';
   },
 
   async get(): Promise<string> {

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { type RecordId, sameAsTexts } from '../state/ids';
-import type { Shift } from '../state/records';
+import { takesStock } from '../offline/offlineSales';
+import { type RecordId, sameAsNumbers, sameAsTexts } from '../state/ids';
+import type { SaleQueueRow, Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
 import { type Happening, notDone, type Sending, useReading } from '../ui';
 import { readShift, type ShiftAnswer, shiftChanged, shiftOutcomes } from './shiftWrites';
@@ -28,6 +29,17 @@ interface Settings {
   onNewer?: (shift: Shift) => void;
 }
 
+const clock = (time: string | null | undefined): string =>
+  (time ?? '').slice(0, 19).replace('T', ' ');
+
+/** Refused sales may stay on the phone for ever, and the cash of another shift's isn't in this drawer. */
+const wasRefusedInAnotherShift = (
+  { status, soldAt }: SaleQueueRow,
+  { shiftOpenedAt, shiftClosedAt }: Shift,
+): boolean =>
+  status === 'failed' &&
+  (clock(soldAt) < clock(shiftOpenedAt) || clock(soldAt) > clock(shiftClosedAt || '9999'));
+
 /**
  * The shift of an open dialog, always the newest that the service gave, and the way to change it. What became
  * of a change without an answer shows in the shift as it is read next.
@@ -48,14 +60,27 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
     show((before) => ({ ...before, ...current }));
   }, [current, shiftId]);
 
+  const hasUnsentSales = useAppSelector(({ offline }) =>
+    offline.rows.some(
+      (row) =>
+        takesStock(row.status) &&
+        sameAsNumbers(row.storeId, storeId) &&
+        sameAsTexts(row.userId, given.userId) &&
+        !wasRefusedInAnotherShift(row, given),
+    ),
+  );
+
   const spread = (newer: Shift) => {
     if (storeId !== undefined) shiftChanged(storeId, newer);
     onNewer?.(newer);
   };
   const questions = useRef(0);
   const reading = useReading({
-    // What was sent before the dialog was opened anew may change the shift until it has ended.
-    question: storeId === undefined ? null : `${storeId}:${shiftId}:${sending.heldByEarlier}`,
+    // What was sent before the dialog was opened anew may change the shift until it has ended, and so do sales.
+    question:
+      storeId === undefined
+        ? null
+        : [storeId, shiftId, sending.heldByEarlier, hasUnsentSales].join(':'),
     failure: 'Could not load the shift',
     read: async () => {
       questions.current += 1;
@@ -91,6 +116,14 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
     loading,
     /** The service couldn't be asked for it, which is tried again. */
     isOutdated: error !== null,
+    /** Why its figures may lack a sale: cash held against them would look left over. */
+    unsure: loading
+      ? 'Checking the newest sales…'
+      : error
+        ? "Not known: can't be read"
+        : hasUnsentSales
+          ? 'Not known: unsent sales'
+          : null,
     problem:
       problem && wasNotDone ? `${notDone(unanswered.lost.happened)} Please try again.` : problem,
     /** The user is at something else by now, which stays whatever became of the last change. */

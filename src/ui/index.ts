@@ -23,7 +23,7 @@ export { FullScreenSheet } from './dialogs/FullScreenSheet';
 export { KeyboardAwareDialog } from './dialogs/KeyboardAwareDialog';
 export { MessageDialog } from './dialogs/MessageDialog';
 export { type Problem, ProblemDialog, UNKNOWN_PROBLEM } from './dialogs/ProblemDialog';
-export { useBrowserBack } from './dialogs/useBrowserBack';
+export { useBackToClose } from './dialogs/useBackToClose';
 export { EmptyState } from './feedback/EmptyState';
 export {
   isAccepted,
@@ -39,9 +39,10 @@ export { reportOutcomes } from './feedback/openFile';
 export { Shut, StaysOpen, useShut } from './feedback/Shut';
 export { Spinner } from './feedback/Spinner';
 export { type Happening, notDone, type Outcomes } from './feedback/sendingOutcomes';
-export { isUnderWay, onUnderWayChange } from './feedback/underWay';
+export { holdUnderWay, isUnderWay, onUnderWayChange } from './feedback/underWay';
 export { useLive } from './feedback/useLive';
 export { useRefresh } from './feedback/useRefresh';
+export { useSameUnderWay } from './feedback/useSameUnderWay';
 export { type Sending, useSending } from './feedback/useSending';
 export { appBootingScreenStyles, WaitingView } from './feedback/WaitingView';
 export { type Choice, ChoiceTiles } from './forms/ChoiceTiles';

@@ -4,10 +4,12 @@ import {
   resetPhone,
   savedKeys,
   secureItems,
+  secureStore,
   service,
 } from '../../app/__tests__/phone';
 import { savedCopies } from '../../offline/savedCopies';
 import { waitingList } from '../../offline/waitingList';
+import { accessTokenStore } from '../../server/accessTokenStore';
 import { APP_BOOTING_STATE, APP_LOGGED_OUT_STATE } from '../../state/appStates';
 import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
 import { store } from '../../state/store';
@@ -92,6 +94,16 @@ test.each([
   expect(JSON.parse(secureItems.get('cachedUser') ?? '').email).toBe(cached);
   expect(secureItems.get('accessToken')).toBe('token');
   expect(store.getState().app.appState).toBe(APP_BOOTING_STATE);
+});
+
+test('a phone that cannot save the token has its user signed in until the app ends', async () => {
+  const save = jest.spyOn(secureStore, 'setSecureItem').mockRejectedValue(new Error('broken'));
+  await finishSignIn('new', { id: 5 });
+  expect(mockAlert).toHaveBeenCalledTimes(1);
+  expect(await accessTokenStore.read()).toBe('new');
+  save.mockRestore();
+  await accessTokenStore.save('newer');
+  expect(secureItems.get('accessToken')).toBe('newer');
 });
 
 describe('signing out', () => {

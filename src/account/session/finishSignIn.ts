@@ -7,10 +7,10 @@ import { setAppState, setSessionEndedMessage } from '../../state/slices/appSlice
 import { store } from '../../state/store';
 import { cacheLoggedInUser } from './cachedUser';
 
-/** The start that follows finds nobody signed in. */
 const NOT_KEPT = {
-  title: "Couldn't sign you in",
-  message: "This phone couldn't save your sign-in. Restart the phone, then sign in again.",
+  title: 'Signed in for now',
+  message:
+    "This phone couldn't save your sign-in, so it lasts until the app closes. Restarting the phone may help.",
 };
 
 /** The end of every sign-in: the app starts anew, now with the user's token. */

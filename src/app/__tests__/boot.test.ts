@@ -109,7 +109,7 @@ test('without a saved token the landing screen opens and nothing is asked', asyn
 test('a token that cannot be read for the moment signs nobody out', async () => {
   savedKeys.add('u5:stores');
   const read = jest.spyOn(secureStore, 'getSecureItem').mockRejectedValue(new Error('locked'));
-  await expect(bootstrapAsync(loaders)).rejects.toThrow('locked');
+  expect(await boot()).toEqual({ result: 'unreadable', state: APP_BOOTING_STATE });
   // Readable at first, but no more when the session is checked: the service must not be asked as nobody.
   read.mockResolvedValueOnce('token');
   expect(await boot()).toEqual({ result: 'moved', state: APP_LOGGED_IN_STATE_MAIN_DASHBOARD });

@@ -37,15 +37,20 @@ interface StartLoaders {
   loadStoreTypes: () => Promise<unknown>;
 }
 
-/** "moved": the app has gone on to its next state. "failed": the user may try again. */
-type BootResult = 'moved' | 'failed';
+/**
+ * "moved": the app has gone on to its next state. "failed": the user may try again. "unreadable": so too, or
+ * sign in anew, as some phones never read again what they have saved.
+ */
+export type BootResult = 'moved' | 'failed' | 'unreadable';
 
 /** Finds out who is signed in and whether the service answers, and moves the app on. */
 export async function bootstrapAsync(loaders: StartLoaders, retried = false): Promise<BootResult> {
   for (const reset of resetsForBoot) store.dispatch(reset());
 
-  const token = await accessTokenStore.read();
+  const token = await accessTokenStore.read().catch(logs('Could not read the access token'));
+  if (token === undefined) return 'unreadable';
   if (token === '') {
+    forgetSignIn();
     showSignedOutScreens('LandingScreen');
     return 'moved';
   }
@@ -57,6 +62,7 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
 
   if (decision === 'signed-out') {
     await forgetSavedCopiesOf(cachedUser);
+    forgetSignIn();
     showSignedOutScreens();
     return 'moved';
   }
@@ -101,9 +107,12 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
   }
 }
 
-function showSignedOutScreens(initialRoute?: string): void {
+function forgetSignIn(): void {
   void accessTokenStore.save('');
   void removeCachedLoggedInUser();
+}
+
+export function showSignedOutScreens(initialRoute?: string): void {
   if (initialRoute) store.dispatch(setAppInitialRoute(initialRoute));
   store.dispatch(setAccessToken(null));
   store.dispatch(setUser(null));

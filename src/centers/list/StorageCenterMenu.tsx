@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Divider, Menu } from 'react-native-paper';
 import type { StorageCenter } from '../../state/records';
-import { IconButton, useBrowserBack } from '../../ui';
+import { IconButton, useBackToClose } from '../../ui';
 import { isArchivedCenter, isPrimaryCenter } from '../centerRecords';
 import { centerMenuActions } from '../centerRights';
 
@@ -29,7 +29,7 @@ export function StorageCenterMenu({
   onRestore,
 }: StorageCenterMenuProps) {
   const [shown, setShown] = useState(false);
-  useBrowserBack(shown, () => setShown(false));
+  useBackToClose(shown, () => setShown(false));
   const actions = centerMenuActions(
     { archived: isArchivedCenter(center), primary: isPrimaryCenter(center) },
     { update: canEdit, archive: canArchive },

@@ -10,6 +10,7 @@ import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setZraReferenceData } from '../../state/slices/zraReferenceSlice';
 import { resetZraSlice, setZraStatus } from '../../state/slices/zraSlice';
 import { store } from '../../state/store';
+import { currentMessage } from '../../ui/feedback/messages';
 import { AddBusinessItemDialog } from '../picker/AddBusinessItemDialog';
 
 const metrics = {
@@ -92,6 +93,7 @@ test('one item is made however often the button is pressed, and its timer closes
   await act(async () => {});
   add();
   expect(create).toHaveBeenCalledTimes(1);
+  expect(currentMessage()?.text).toBe('Business Item added successfully');
   expect(create.mock.calls[0]?.[1]).not.toHaveProperty('businessItemCostPrice');
   expect(create.mock.calls[0]?.[1]).toMatchObject({
     storeId: 4,

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Dialog, TextInput } from 'react-native-paper';
 import { useIsStoreOwner } from '../../state/accessRights';
@@ -52,9 +53,12 @@ function AddItemForm({ store, onClose }: FormProps) {
   const form = useForm<BusinessItem>(createNewBusinessItem, quickItemChecks(itemWord, isOwner));
   const { values: item, errors, change } = form;
   const { saving, create } = useNewItem(form, item.businessItemName);
+  /** Shown until the dialog closes: the second press of a double tap has nothing to add. */
+  const [added, setAdded] = useState<BusinessItem | null>(null);
 
   const createNewBusinessItemOnServer = () => {
     create(itemBodyForSave({ ...item, storeId: store.storeId }, isOwner), () => {
+      setAdded(item);
       showMessage(`${itemWord} added successfully`);
       // What has been typed by then is the next item.
       void saving.leave(() => form.shows(item) && onClose(), CLOSES_AFTER_MS);
@@ -114,7 +118,7 @@ function AddItemForm({ store, onClose }: FormProps) {
           mode="contained"
           icon={saving.busy ? 'clock-outline' : 'plus'}
           onPress={createNewBusinessItemOnServer}
-          disabled={saving.busy}
+          disabled={saving.busy || added === item}
           style={styles.add}
         >
           {`Add ${itemWord}`}

@@ -1,8 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
-import { useOpenStoreId } from '../../state/openStore';
 import { SectionTitle, SoftActionButton, useNetworkStatus } from '../../ui';
 import { AddStockDialog, RemoveStockDialog } from './ChangeStockDialog';
 import { SetStockDialog } from './SetStockDialog';
@@ -23,8 +21,6 @@ export function StockActions({ item, tracksStock, title, onClosed }: StockAction
   const { canUserDo } = useAppAccessControl();
   const isOwner = useIsStoreOwner();
   const { isOffline } = useNetworkStatus();
-  const { refreshStock } = useAppDataLoader();
-  const storeId = useOpenStoreId();
   const [open, setOpen] = useState<keyof typeof DIALOGS | null>(null);
   const mayAdd = canUserDo('inventory.addStock');
   const mayRemove = canUserDo('inventory.removeStock');
@@ -33,8 +29,6 @@ export function StockActions({ item, tracksStock, title, onClosed }: StockAction
   const Dialog = open && DIALOGS[open];
   const close = () => {
     setOpen(null);
-    // Also after a cancel: an answer may have been lost, and the change made all the same.
-    void refreshStock(storeId);
     onClosed?.();
   };
   return (

@@ -37,7 +37,9 @@ test('unsent sales of the store come off its stock', () => {
   });
   const sold = (...saleItems: unknown[]) => ({ saleItems }) as unknown as SaleRequestBody;
   const rows = [
-    queueRow('a', { body: sold(line(1, 2.5), line('2', '6'), line(3, '')) }),
+    queueRow('a', {
+      body: sold(line(1, 2.5), line('2', '6'), line(3, ''), line(4, 1), line(5, 1), line(6, 1)),
+    }),
     queueRow('tax', { body: sold(line(1, 0.1)), status: 'sending', zra: true }),
     queueRow('held', { body: sold(line(1, 100)), status: 'held' }),
     queueRow('elsewhere', { body: sold(line(1, 100)), storeId: 4 }),
@@ -47,12 +49,23 @@ test('unsent sales of the store come off its stock', () => {
     { businessItemId: 2, stockLevel: '4.000' },
     { businessItemId: 3, stockLevel: '7.50' },
     { businessItemId: 2, stockLevel: '' },
+    { businessItemId: 4, stockLevel: '0', businessItemStockTrackingEnabled: 0 },
+    { businessItemId: 5, stockLevel: '0', businessItemType: 3 },
+    {
+      businessItemId: 6,
+      stockLevel: '8',
+      businessItemStockTrackingEnabled: 1,
+      businessItemType: 2,
+    },
   ];
   expect(stockAfterWaitingSales(items, rows, '3').map(({ stockLevel }) => stockLevel)).toEqual([
     '7.4',
     '-2',
     '7.50',
     '',
+    '0',
+    '0',
+    '7',
   ]);
   expect(stockAfterWaitingSales(items, rows, 7)).toBe(items);
 });

@@ -80,6 +80,21 @@ describe('sales made on both sides of a run without the cipher', () => {
     expect(phone.files()).toEqual([SECURE_DB]);
   });
 
+  test('nor does one whose key could not be read for a while', async () => {
+    await sell('a');
+    const { platform } = phone;
+    phone.platform = {
+      ...platform,
+      readKey: () => Promise.reject(new Error('keystore is broken')),
+      keepsSecrets: () => false,
+    };
+    await sell('b');
+    await phone.run(async (store) => expect(await unsent(store)).toEqual(['b']));
+    phone.platform = platform;
+    await phone.run(async (store) => expect(await unsent(store)).toEqual(['a', 'b']));
+    expect(phone.files()).toEqual([SECURE_DB]);
+  });
+
   test('a migrated database takes the new ones, and a sent one does not come back', async () => {
     await sellWithoutCipher('sent');
     // The plain file outlives its migration.

@@ -5,7 +5,7 @@ import {
   renameDatabaseFile,
 } from '../../platform/databaseFiles';
 import { randomBytes } from '../../platform/random';
-import { getSecureItem, setSecureItem } from '../../platform/secureStore';
+import { getSecureItem, secureStoreWorks, setSecureItem } from '../../platform/secureStore';
 import { openSqlite } from '../../platform/sqlite';
 import { DB_KEY_NAME, keyFromBytes } from './key';
 import type { OfflineDbPlatform } from './platform';
@@ -25,6 +25,7 @@ export const devicePlatform: OfflineDbPlatform = {
   },
   open: openSqlite,
   path: databaseFilePath,
+  keepsSecrets: secureStoreWorks,
   readKey: () => getSecureItem(DB_KEY_NAME),
   saveKey: (key) => setSecureItem(DB_KEY_NAME, key),
   newKey: async () => keyFromBytes(await randomBytes(32)),

@@ -42,7 +42,14 @@ export async function openOfflineDb(platform: OfflineDbPlatform): Promise<Opened
 }
 
 async function openEither(platform: OfflineDbPlatform): Promise<OpenedOfflineDb> {
-  const storedKey = await platform.readKey();
+  let storedKey: string | null;
+  try {
+    storedKey = await platform.readKey();
+  } catch (error) {
+    if (platform.keepsSecrets()) throw error;
+    logFailure('The offline database stays locked; this run uses the plain one', error);
+    return openPlain(platform, null);
+  }
   const key = isDbKey(storedKey) ? storedKey : null;
   const plainExists = await platform.exists(PLAIN_DB);
   let setAsideName: string | null = null;

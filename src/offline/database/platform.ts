@@ -9,7 +9,10 @@ export interface OfflineDbPlatform {
   setAside(name: string, newName: string): Promise<void>;
   open(name: string): Promise<SqlConnection>;
   path(name: string): string;
+  /** Fails when the phone can't tell. */
   readKey(): Promise<string | null>;
+  /** Whether a key that can't be read is worth another try in this run of the app. */
+  keepsSecrets(): boolean;
   saveKey(key: string): Promise<void>;
   newKey(): Promise<string>;
   /** ISO 8601 in UTC, with milliseconds. */

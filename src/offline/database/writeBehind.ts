@@ -27,7 +27,7 @@ function isSmall(value: unknown): boolean {
 
 /**
  * Saves copies without anyone waiting for them: until one is written, and a long one also then, it is read
- * from memory. An app that ends before still has the older one.
+ * from memory. An app that ends before still has the older one. What could not be written is tried with the next.
  */
 export function writeBehind(table: ReturnType<typeof copyTable>) {
   const unwritten = new Map<string, SavedCopy>();
@@ -50,10 +50,11 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
         await table.put(key, copy, () => unwritten.has(key));
       }
       if (unwritten.has(key) && !isSmall(copy.value)) written.set(key, copy);
+      if (unwritten.get(key) === copy) unwritten.delete(key);
     } catch (error) {
+      // A full phone still holds the older one, which must not come back in its place.
       logFailure('Could not save a copy on this phone', error);
     }
-    if (unwritten.get(key) === copy) unwritten.delete(key);
   }
 
   /** Without one there is nothing to work with offline, should the app end before the new one is written. */
@@ -86,7 +87,9 @@ export function writeBehind(table: ReturnType<typeof copyTable>) {
     if (!isSmall(unwritten.get(key)?.value) && (await hasOlderCopy(key))) {
       await rest(PAUSE_BEFORE_WRITE_MS);
     }
-    for (let copy = unwritten.get(key); copy; copy = unwritten.get(key)) {
+    let tried: SavedCopy | undefined;
+    for (let copy = unwritten.get(key); copy && copy !== tried; copy = unwritten.get(key)) {
+      tried = copy;
       if (isSmall(copy.value)) await smallInTurn(() => writeNewest(key));
       else await writeLarge(key);
     }

@@ -33,6 +33,7 @@ export class TestPhone {
     open: async (name) => this.connect(name),
     path: (name) => this.path(name),
     readKey: async () => this.key,
+    keepsSecrets: () => true,
     saveKey: async (key) => {
       this.key = key;
     },

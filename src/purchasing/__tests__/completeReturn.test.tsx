@@ -82,14 +82,28 @@ it('shows in the lists whether a return arrived that the service broke down over
   expect(mockLoads.loadPurchasesReturns).toHaveBeenCalledWith(1);
 });
 
-it('offers no goods again that went back, while the purchases cannot be read', async () => {
-  store.dispatch(setPurchases([purchase(5), purchase(6)]));
-  const answerWith = await sendAndLeave();
-  const purchasesReturnItems = [{ businessItemId: '7', itemQuantity: '3.00' }];
-  await answerWith({
-    success: true,
-    data: { purchasesReturn: { purchasesReturnId: 1, purchaseId: 5, purchasesReturnItems } },
-  });
-  const left = store.getState().purchases.purchases.map((one) => returnLimits(one).get('7'));
-  expect(left).toEqual([2, 5]);
-});
+it.each([
+  ['without it, or not at all', 5],
+  ['with it', 2],
+])(
+  'offers what a return leaves of a purchase that was read meanwhile %s',
+  async (_, returnable) => {
+    store.dispatch(setPurchases([purchase(5), purchase(6)]));
+    const answerWith = await sendAndLeave(3);
+    const [line = createNewPurchaseItem()] = purchase(5).purchaseItems;
+    const asRead = {
+      ...purchase(5),
+      purchaseItems: [{ ...line, itemReturnableQuantity: returnable }],
+    };
+    store.dispatch(setPurchases([asRead, purchase(6)]));
+    startReturnOf(asRead);
+    const purchasesReturnItems = [{ businessItemId: '7', itemQuantity: '3.00' }];
+    await answerWith({
+      success: true,
+      data: { purchasesReturn: { purchasesReturnId: 1, purchaseId: 5, purchasesReturnItems } },
+    });
+    const left = store.getState().purchases.purchases.map((one) => returnLimits(one).get('7'));
+    expect(left).toEqual([2, 5]);
+    expect(draft()).toMatchObject([{ itemQuantity: 2 }]);
+  },
+);

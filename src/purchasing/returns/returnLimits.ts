@@ -39,19 +39,33 @@ export function returnLineStart(
   return { itemQuantity: returnable / 100, itemTotal: cents / 100 };
 }
 
-/** The purchase once these goods have gone back, for as long as the service hasn't given it anew. */
-export function withSentBack(purchase: Purchase, sent: readonly PurchasesReturnItem[]): Purchase {
-  const left = new Map<string, number>();
+/**
+ * The purchase once these goods have gone back, for as long as the service hasn't given it anew. By the time that a
+ * late answer comes it may have been read since it was `whenSent`, with them gone or not.
+ */
+export function withSentBack(
+  purchase: Purchase,
+  sent: readonly PurchasesReturnItem[],
+  whenSent: Purchase = purchase,
+): Purchase {
+  const going = new Map<string, number>();
   for (const { businessItemId, itemQuantity } of sent) {
     const key = itemKey(businessItemId);
-    left.set(key, (left.get(key) ?? 0) + hundredthsOf(itemQuantity));
+    going.set(key, (going.get(key) ?? 0) + hundredthsOf(itemQuantity));
+  }
+  const leftOf = new Map<number, number>();
+  for (const line of whenSent.purchaseItems) {
+    const key = itemKey(line.businessItemId);
+    const returnable = returnableHundredths(line, whenSent.deliveryStatus);
+    const taken = Math.min(returnable, going.get(key) ?? 0);
+    going.set(key, (going.get(key) ?? 0) - taken);
+    leftOf.set(line.purchaseItemId, returnable - taken);
   }
   const purchaseItems = purchase.purchaseItems.map((line) => {
-    const key = itemKey(line.businessItemId);
-    const returnable = returnableHundredths(line, purchase.deliveryStatus);
-    const taken = Math.min(returnable, left.get(key) ?? 0);
-    left.set(key, (left.get(key) ?? 0) - taken);
-    return taken > 0 ? { ...line, itemReturnableQuantity: (returnable - taken) / 100 } : line;
+    const left = leftOf.get(line.purchaseItemId) ?? Number.POSITIVE_INFINITY;
+    return left < returnableHundredths(line, purchase.deliveryStatus)
+      ? { ...line, itemReturnableQuantity: left / 100 }
+      : line;
   });
   return { ...purchase, purchaseItems };
 }

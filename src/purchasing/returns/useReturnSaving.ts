@@ -4,13 +4,16 @@ import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchasesReturnService } from '../../server/services/PurchasesReturnService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
-import type { PurchasesReturn } from '../../state/records';
+import type { Purchase, PurchasesReturn } from '../../state/records';
 import { updatePurchase } from '../../state/slices/purchaseSlice';
 import { addPurchasesReturn } from '../../state/slices/purchasesReturnsSlice';
 import { store } from '../../state/store';
 import { hideMessage, type Sending, showMessage } from '../../ui';
 import { judgeReturn, RETURN_MADE, type ReturnAnswer } from './returnAnswers';
 import { withSentBack } from './returnLimits';
+
+/** One without a purchase names none. */
+type ReturnBody = Partial<Pick<PurchasesReturn, 'purchaseId'>>;
 
 interface Outcomes {
   /** Whether the form still shows what was sent. */
@@ -21,15 +24,16 @@ interface Outcomes {
   refused: (answer: ReturnAnswer) => string | Promise<string>;
 }
 
+const listedPurchase = (id: RecordId | null | undefined) =>
+  store.getState().purchases.purchases.find(({ purchaseId }) => sameAsTexts(purchaseId, id));
+
 /** The same goods must not be offered again, whether or not the lists can be read now. */
-function showMade(storeId: RecordId, made: PurchasesReturn): void {
+function showMade(storeId: RecordId, made: PurchasesReturn, whenSent: Purchase | undefined): void {
   dispatchForStore(storeId, addPurchasesReturn(made));
-  const purchase = store
-    .getState()
-    .purchases.purchases.find(({ purchaseId }) => sameAsTexts(purchaseId, made.purchaseId));
+  const purchase = listedPurchase(made.purchaseId);
   if (purchase) {
     const items = made.purchasesReturnItems ?? [];
-    dispatchForStore(storeId, updatePurchase(withSentBack(purchase, items)));
+    dispatchForStore(storeId, updatePurchase(withSentBack(purchase, items, whenSent)));
   }
 }
 
@@ -37,16 +41,17 @@ function showMade(storeId: RecordId, made: PurchasesReturn): void {
 export function useReturnSaving({ run }: Sending) {
   const { loadPurchases, loadPurchasesReturns, refreshStock } = useAppDataLoader();
 
-  return (storeId: RecordId, body: object, { showsSent, made, refused }: Outcomes) => {
+  return (storeId: RecordId, body: ReturnBody, { showsSent, made, refused }: Outcomes) => {
     // What kept an earlier press from saving would cover what comes of this one.
     hideMessage();
+    const whenSent = listedPurchase(body.purchaseId);
     void run<ReturnAnswer>(() => PurchasesReturnService.makePurchasesReturn(storeId, body), {
       judge: judgeReturn,
       showsSent,
       done: (answer) => {
         refreshStockWhenSaved(answer, storeId, refreshStock);
         const { purchasesReturn } = answer.data ?? {};
-        if (purchasesReturn) showMade(storeId, purchasesReturn);
+        if (purchasesReturn) showMade(storeId, purchasesReturn, whenSent);
         readAgain(storeId, loadPurchasesReturns, loadPurchases);
         showMessage(RETURN_MADE);
         return made();

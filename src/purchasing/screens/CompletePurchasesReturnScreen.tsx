@@ -64,7 +64,7 @@ export function CompletePurchasesReturnScreen() {
         // Whoever has left may be at the return of another purchase, or of what is left of this one.
         const { activePurchase } = store.getState().purchases;
         if (activePurchase && sameAsTexts(activePurchase.purchaseId, purchaseId)) {
-          const left = withSentBack(activePurchase, lines);
+          const left = withSentBack(activePurchase, lines, purchase);
           store.dispatch(setActivePurchase(left));
           if (sending.inFocus()) store.dispatch(resetNewPurchasesReturnData());
           else startReturn(left);

@@ -1,20 +1,11 @@
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import { finiteNumber, nearestDecimal } from '../../state/money';
 import type { BusinessItem, Flag, SaleItem } from '../../state/records';
+import { isStockLimited } from '../../state/rules';
 import { allowsNegativeStock } from '../../stores/storeSettings';
 
-const SERVICE = '3';
 /** Sums of fractions come out a hair too large: 0.1 + 0.2 is more than 0.3. */
 const TOLERANCE = 1e-9;
-
-const wordOf = (flag: unknown) => String(flag).trim().toLowerCase();
-
-/** Whether there can be too little of an item. Here the word "true" switches tracking on as well. */
-export const isStockLimited = (
-  item: Pick<BusinessItem, 'businessItemStockTrackingEnabled' | 'businessItemType'>,
-): boolean =>
-  ['1', 'true'].includes(wordOf(item.businessItemStockTrackingEnabled)) &&
-  String(item.businessItemType).trim() !== SERVICE;
 
 type QuantityCheck =
   { ok: true; maxQuantity: number | null } | { ok: false; maxQuantity: number; message: string };

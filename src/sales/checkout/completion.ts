@@ -1,9 +1,10 @@
+import { systemAlert } from '../../platform/alert';
 import type { Customer, Sale, SaleCustomer } from '../../state/records';
 import { store } from '../../state/store';
 import { paymentLabelWithProvider, SALE_PAYMENT_METHODS } from '../../ui';
 import type { SaleSubmission } from '../sending/submission';
 import { salePayment } from './salePayment';
-import { saleCompleteSummary } from './saleSummary';
+import { saleCompleteSummary, saleCompleteTitle } from './saleSummary';
 import type { Payment } from './usePayment';
 
 /** What was chosen when the sale was sent. By the time it is told of, the cart is empty. */
@@ -78,3 +79,13 @@ export const summaryOf = (completion: SaleCompletion, currency: string) => {
     currency,
   });
 };
+
+/** Where the screen with the dialog is gone. */
+export function tellOfSale(queued: boolean, completion: SaleCompletion | null, currency: string) {
+  const summary = completion && summaryOf(completion, currency);
+  const rows = summary?.rows.map(({ label, value }) => `${label}: ${value}`) ?? [];
+  void systemAlert({
+    title: saleCompleteTitle(queued),
+    message: [summary?.codeLine, ...rows].filter(Boolean).join('\n'),
+  });
+}

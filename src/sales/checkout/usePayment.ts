@@ -49,7 +49,7 @@ export function usePayment() {
 
   return {
     ...choice,
-    itemCount: lines.length,
+    lines,
     total,
     tax: sumOf(lines, 'itemTaxAmount'),
     isCash,

@@ -1,5 +1,5 @@
 import { usePreventRemove } from '@react-navigation/native';
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { startChoice } from '../../customers/saleCustomer';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
@@ -17,8 +17,8 @@ import {
   type ShiftCheckInput,
   shiftHoldForSale,
 } from '../../shifts/shiftBeforeSale';
-import type { Store } from '../../state/records';
-import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
+import type { SaleItem, Store } from '../../state/records';
+import { removeSoldItems } from '../../state/slices/newSaleDataSlice';
 import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';
 import { hideMessage, showMessage, useAppNavigation, useIsMounted, useLive } from '../../ui';
@@ -26,7 +26,8 @@ import { printingAppLauncher } from '../printing/printingAppLauncher';
 import { saleErrorText } from '../sending/refusalText';
 import type { SaleSendResult } from '../sending/submission';
 import { cancelHeldSale, retryHeldSale, submitSale } from '../sending/submitSale';
-import { type PaymentSnapshot, type SaleCompletion, submissionOf } from './completion';
+import { type PaymentSnapshot, type SaleCompletion, submissionOf, tellOfSale } from './completion';
+import { holdLines, useEarlierSale } from './earlierSale';
 import { paymentProblem } from './salePayment';
 import { saleSendBlocked } from './saleSummary';
 import type { Payment } from './usePayment';
@@ -45,13 +46,17 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
   const isMounted = useIsMounted();
   const { storeId } = store;
 
-  const blocked = saleSendBlocked({
-    needsCustomer: payment.needsCustomer,
-    completed: completion !== null,
-    zraOffline: shiftCheck.isOffline && isZraStore(store),
-    held: heldSaleId !== null,
-    itemCount: payment.itemCount,
-  });
+  const isSelling = useCallback(() => stepNow.current !== 'editing', [stepNow]);
+  const isBeingSold = useEarlierSale(payment.lines, isSelling, setHeldSaleId);
+  const blocked =
+    isBeingSold ||
+    saleSendBlocked({
+      needsCustomer: payment.needsCustomer,
+      completed: completion !== null,
+      zraOffline: shiftCheck.isOffline && isZraStore(store),
+      held: heldSaleId !== null,
+      itemCount: payment.lines.length,
+    });
 
   // The shift check can take seconds, in which the cashier may pay another way: what is on the screen
   // when it ends is what gets sold.
@@ -85,8 +90,8 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     goTo('checking');
     const isSameUser = whileSameUser();
     const hold = await holdForSale().finally(() => goTo('editing'));
-    // The session has ended, and the cart with it: nobody saw this sale being made.
-    if (!isSameUser()) return;
+    // The session has ended, and the cart with it, or the screen has: nobody saw this sale being made.
+    if (!isSameUser() || !isMounted()) return;
     if (hold) {
       showMessage(hold.text);
       if (hold.askToOpen) setOpeningShift(true);
@@ -99,39 +104,56 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
       payment.askForProvider();
       showMessage('Pick the mobile money provider the customer paid with.');
     } else {
-      await send(() => {
-        const { submission, snapshot } = submissionOf(latest.current);
-        // Whoever is still being added would be shown as its customer without being it.
-        startChoice();
-        sent.current = snapshot;
-        return submitSale(submission);
-      }, 'An error occurred while saving the sale!');
+      const { saleItems } = appStore.getState().newSaleDataSlice;
+      await send(
+        saleItems,
+        () => {
+          const { submission, snapshot } = submissionOf(latest.current);
+          // Whoever is still being added would be shown as its customer without being it.
+          startChoice();
+          sent.current = snapshot;
+          return submitSale(submission);
+        },
+        'An error occurred while saving the sale!',
+      );
     }
   }
 
   async function retry() {
     const { current: id } = heldNow;
-    if (id !== null && stepNow.current === 'editing') await send(() => retryHeldSale(id, store));
+    if (id === null || stepNow.current !== 'editing') return;
+    const row = appStore.getState().offline.rows.find(({ clientSaleId }) => clientSaleId === id);
+    await send(row?.body.saleItems ?? latest.current.lines, () => retryHeldSale(id, store));
   }
 
-  async function send(trySale: () => Promise<SaleSendResult>, failureText?: string) {
+  async function send(
+    lines: SaleItem[],
+    trySale: () => Promise<SaleSendResult>,
+    failureText?: string,
+  ) {
     const isSameUser = whileSameUser();
     const wasSentBefore = heldNow.current !== null;
     goTo('sending');
+    const letGo = holdLines(lines);
     try {
       const sending = trySale();
       const owes = owesAskedFor(storeId, sent.current?.customer?.customerId);
       const outcome = await sending;
-      if (isSameUser()) handleOutcome(outcome, (now) => owes.changed(now, wasSentBefore));
+      if (isSameUser()) handleOutcome(outcome, lines, (now) => owes.changed(now, wasSentBefore));
     } catch (error) {
       logFailure('The sale could not be sent', error);
       if (failureText && isSameUser()) showMessage(failureText);
     } finally {
+      letGo();
       goTo('editing');
     }
   }
 
-  function handleOutcome(outcome: SaleSendResult, owesNow: (owes: string | null) => void) {
+  function handleOutcome(
+    outcome: SaleSendResult,
+    lines: SaleItem[],
+    owesNow: (owes: string | null) => void,
+  ) {
     // The session ended during a long send. The next store's cart and lists are not this sale's.
     if (anotherStoreIsOpen(storeId)) return;
     // "Sending the sale, please wait." is over.
@@ -156,28 +178,30 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
       case 'sent':
         aside(() => appStore.dispatch(addSale(outcome.sale)));
         aside(() => owesNow(outcome.customerOwes));
-        complete(outcome);
+        complete(outcome, lines);
         break;
       case 'queued':
-        complete(outcome);
+        complete(outcome, lines);
         break;
     }
   }
 
-  function complete(outcome: Extract<SaleSendResult, { kind: 'sent' | 'queued' }>) {
+  function complete(
+    outcome: Extract<SaleSendResult, { kind: 'sent' | 'queued' }>,
+    lines: SaleItem[],
+  ) {
     Keyboard.dismiss();
-    if (sent.current) {
-      setCompletion({
-        sale: outcome.sale,
-        queued: outcome.kind === 'queued',
-        payment: sent.current,
-        form: latest.current,
-        customerOwes: outcome.kind === 'sent' ? outcome.customerOwes : null,
-        canPrint: printingAppLauncher.isPrinterAppInstalled(),
-      });
-    }
-    // After a new sign-in the cart is the next sale's.
-    if (isMounted()) appStore.dispatch(resetNewSaleData());
+    const completion = sent.current && {
+      sale: outcome.sale,
+      queued: outcome.kind === 'queued',
+      payment: sent.current,
+      form: latest.current,
+      customerOwes: outcome.kind === 'sent' ? outcome.customerOwes : null,
+      canPrint: printingAppLauncher.isPrinterAppInstalled(),
+    };
+    if (isMounted() && completion) setCompletion(completion);
+    else tellOfSale(outcome.kind === 'queued', completion, store.storeCurrency ?? '');
+    appStore.dispatch(removeSoldItems(lines));
     setHeldSaleId(null);
     readOnceRested(storeId, loadSales);
   }

@@ -4,7 +4,7 @@ import { turns } from '../../offline/turns';
 import { logs } from '../../platform/log';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { BusinessItem, BusinessItemInventory } from '../../state/records';
-import { readSavedStockLevels } from '../../state/rules';
+import { readSavedStockLevels, withStockLevels } from '../../state/rules';
 import { businessItemsInventorySlice } from '../../state/slices/businessItemsInventorySlice';
 import { businessItemsSlice } from '../../state/slices/businessItemsSlice';
 
@@ -50,6 +50,19 @@ export async function withChangesSince(
     awaited.delete(answer);
   }
 }
+
+/** The items' copy takes the levels of the stock's copy. */
+export const keepLevelsInItems = (storeId: RecordId): Promise<void> =>
+  savedCopies
+    .change(
+      itemsCopy(storeId),
+      (items, stock) =>
+        Array.isArray(items)
+          ? withStockLevels(items, readSavedStockLevels(stock).productsInventory)
+          : items,
+      inventoryCopy(storeId),
+    )
+    .catch(logs('Could not update the saved stock levels'));
 
 /** For all that reads the copies to show them or to change them. */
 export const inTurn = turns();

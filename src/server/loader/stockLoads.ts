@@ -18,7 +18,8 @@ import {
   setStockLevels,
   updateBusinessItem,
 } from '../../state/slices/businessItemsSlice';
-import { store } from '../../state/store';
+import { setSending } from '../../state/slices/offlineSlice';
+import { store, watchActions } from '../../state/store';
 import { type ApiEnvelope, asRecord } from '../envelope';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { InventoryService } from '../services/InventoryService';
@@ -28,6 +29,7 @@ import {
   inventoryCopy,
   itemsCopy,
   keepItemChanges,
+  keepLevelsInItems,
   type Newest,
   withChangesSince,
 } from './itemChanges';
@@ -49,6 +51,18 @@ const unsentSales = (): Promise<SaleQueueRow[]> =>
     return [];
   });
 
+const untilSent: (() => void)[] = [];
+const isSending = () => store.getState().offline.sending;
+watchActions([setSending], () => {
+  if (!isSending()) for (const act of untilSent.splice(0)) act();
+});
+
+/**
+ * While the sales that waited are being sent, every answer may hold some of them, and reading the stock anew would
+ * never end: it costs a large shop megabytes each time.
+ */
+const onceSalesAreSent = (act: () => void) => void (isSending() ? untilSent.push(act) : act());
+
 /** What has the stock shown: an answer of the service, its copy on the phone in place of one, or a sale. */
 type Cause = 'answer' | 'copy' | 'sale';
 
@@ -63,6 +77,14 @@ interface StockLoad<Data, T> {
   failure: string;
 }
 
+let questions = 0;
+/** Which question each copy holds the answer to. */
+const answeredOf = new Map<string, number>();
+
+/** Both lists hold the items' stock: what was asked for last counts. */
+const hasLaterLevels = (storeId: RecordId): boolean =>
+  (answeredOf.get(inventoryCopy(storeId)) ?? 0) > (answeredOf.get(itemsCopy(storeId)) ?? 0);
+
 /**
  * What shows is made from the phone's copy each time: the service's levels, less what was sold since it was
  * asked for them. So each sale counts once, whichever answer comes first.
@@ -73,12 +95,15 @@ function stockLoad<Data, T>(row: StockLoad<Data, T>) {
 
   const showCopy = (storeId: RecordId, newest: Newest, cause: Cause, loaded?: T) =>
     inTurn(async () => {
+      if (cause === 'answer' && hasLaterLevels(storeId)) await keepLevelsInItems(storeId);
       const payload = (cause === 'copy' ? undefined : await savedIn(storeId)) ?? loaded;
       if (payload !== undefined) await show(storeId, changed(payload, newest), cause);
     });
 
   const load = (storeId: RecordId): Promise<void> => {
     const question = askingFor(load, storeId);
+    questions += 1;
+    const number = questions;
     return withChangesSince(storeId, async (newest) => {
       const name = copy(storeId);
       let beganAt: string | undefined;
@@ -94,11 +119,16 @@ function stockLoad<Data, T>(row: StockLoad<Data, T>) {
         const newestAnswer = () => changed(answered, newest);
         const times = { askedAt, beganAt };
         const before = await savedCopies.levelsBeforeSales(name, newestAnswer, times);
-        if (!before.isSure) question.changedMeanwhile();
+        if (!before.isSure)
+          onceSalesAreSent(() => {
+            question.changedMeanwhile();
+            noteOwnChange(load, storeId, 0);
+          });
         return before.levels;
       };
       const showOne = async (value: T, fresh: boolean) => {
         if (fresh ? !question.answered(value, beganAt) : question.isOvertaken()) return;
+        if (fresh) answeredOf.set(name, number);
         await showCopy(storeId, newest, fresh ? 'answer' : 'copy', value);
       };
       const { value, fresh } = await savedCopies.through(
@@ -152,7 +182,7 @@ const { load: loadBusinessItemsInventory, showSales: showSalesInInventory } = st
     dispatch(setBusinessItemsInventory(productsInventory));
     dispatch(setStockTotals(stockTotals));
     if (cause !== 'copy') dispatch(refreshActiveBusinessItemInventory(productsInventory));
-    if (cause === 'answer') dispatch(setStockLevels(itemLevels));
+    if (cause === 'answer' && hasLaterLevels(storeId)) dispatch(setStockLevels(itemLevels));
   },
   failure: 'Failed to load business items inventory',
 });
@@ -218,10 +248,11 @@ const refreshStock = async (
 };
 
 /** The stock shows a delivered sale already. Where an answer may hold it as well, nobody knows: it is read again. */
-export function noteDelivered({ storeId, createdAt }: SaleQueueRow): void {
-  for (const load of [loadBusinessItems, loadBusinessItemsInventory])
-    noteOwnChange(load, storeId, Date.parse(createdAt));
-}
+export const noteDelivered = ({ storeId, createdAt }: SaleQueueRow): void =>
+  onceSalesAreSent(() => {
+    for (const load of [loadBusinessItems, loadBusinessItemsInventory])
+      noteOwnChange(load, storeId, Date.parse(createdAt));
+  });
 
 export const stockLoads = {
   loadBusinessItems,

@@ -3,10 +3,10 @@ import type { ReactElement } from 'react';
 import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
 import { ShiftService } from '../../server/services/ShiftService';
-import type { Shift, Store, StoreNavigation, User } from '../../state/records';
+import type { SaleQueueRow, Shift, Store, StoreNavigation, User } from '../../state/records';
 import { setUser } from '../../state/slices/authenticationSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
-import { setOffline, setOnline } from '../../state/slices/offlineSlice';
+import { setOffline, setOnline, setRows } from '../../state/slices/offlineSlice';
 import { setCurrentShift } from '../../state/slices/shiftsSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
@@ -124,20 +124,37 @@ it('keeps what was typed for the drawer until the shift turns out to hold it, an
   act(() => void store.dispatch(setOnline()));
 });
 
-it('holds the counted cash against what another phone has sold meanwhile', async () => {
-  let answerOpening: (newest: ReturnType<typeof answer>) => void = () => {};
-  jest.spyOn(ShiftService, 'getShift').mockReturnValue(
-    new Promise((resolve) => {
-      answerOpening = resolve;
-    }),
-  );
+it('tells of no cash left over until the shift has come with the latest sales', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  jest.useFakeTimers();
+  jest
+    .spyOn(ShiftService, 'getShift')
+    .mockRejectedValueOnce(new Error('no network'))
+    .mockResolvedValue(answer({ shiftExpectedCash: '129.00' }));
   show(<CloseShiftDialog visible shift={shift} onDismiss={jest.fn()} />);
   fireEvent.changeText(screen.getByLabelText('Closing cash'), '129');
-  expect(screen.getByText('+ZMW 29.00 over')).toBeVisible();
-  await act(async () => answerOpening(answer({ shiftExpectedCash: '129.00' })));
-  expect(screen.queryByText(/ over$/)).toBeNull();
+  expect(screen.getByText('Checking the newest sales…')).toBeVisible();
+  await act(() => jest.advanceTimersByTimeAsync(100));
+  expect(screen.getByText("Not known: can't be read")).toBeVisible();
+  expect(screen.queryByText(/ over$|129\.00/)).toBeNull();
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  expect(screen.getByText('ZMW 129.00')).toBeVisible();
+  expect(screen.queryByText(/^Not known| over$/)).toBeNull();
   expect(screen.getByLabelText('Closing cash').props.value).toBe('129');
   expect(store.getState().shifts.currentShift).toMatchObject({ shiftExpectedCash: '129.00' });
+  const hold = async (status: string, soldAt: string) => {
+    const unsent = { storeId: 3, userId: 7, status, soldAt } as SaleQueueRow;
+    act(() => void store.dispatch(setRows([unsent])));
+    await act(() => jest.advanceTimersByTimeAsync(100));
+  };
+  await hold('waiting', '2024-04-30T17:30:00+02:00');
+  expect(screen.getByText('Not known: unsent sales')).toBeVisible();
+  await hold('failed', '2024-04-30T17:30:00+02:00');
+  expect(screen.getByText('ZMW 129.00')).toBeVisible();
+  await hold('failed', '2024-05-01T08:30:00+02:00');
+  expect(screen.getByText('Not known: unsent sales')).toBeVisible();
+  act(() => void store.dispatch(setRows([])));
+  jest.useRealTimers();
 });
 
 it('closes a shift whose cash the cashier may not know without telling it', async () => {

@@ -79,7 +79,11 @@ function CashCount({ kind, shift: given, onCounted, onDismiss, ...named }: CashC
   const texts = COUNTS[kind];
   const form = useCashForm(`shift:${given.shiftId}`);
   // Others sell and pay into the same drawer: held against older figures, their cash looks left over.
-  const { shift, problem, change } = useShiftChange({ given, storeId, sending: form.sending });
+  const { shift, unsure, problem, change } = useShiftChange({
+    given,
+    storeId,
+    sending: form.sending,
+  });
   const [counted, setCounted] = useState<Shift | null>(null);
 
   const save = () => {
@@ -125,7 +129,7 @@ function CashCount({ kind, shift: given, onCounted, onDismiss, ...named }: CashC
       onCancel={onDismiss}
     >
       <View style={[styles.rows, styles.above]}>
-        <ValueRows dense rows={rowsBeforeCount(shift, currency)} />
+        <ValueRows dense rows={rowsBeforeCount(shift, currency, unsure !== null)} />
       </View>
       <CashCountedField
         value={form.cash}
@@ -133,6 +137,7 @@ function CashCount({ kind, shift: given, onCounted, onDismiss, ...named }: CashC
         currency={currency}
         expectedCash={shift.shiftExpectedCash}
         showVariance={!isCashHidden(shift)}
+        unsure={unsure}
       />
     </CashFormDialog>
   );

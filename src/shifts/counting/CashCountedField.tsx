@@ -11,10 +11,17 @@ interface CashCountedFieldProps {
   currency: string;
   expectedCash: Amount | null | undefined;
   showVariance: boolean;
+  /** Why the expected cash may not be right, if so. */
+  unsure: string | null;
 }
 
 /** Takes the cash counted in the drawer, and shows at once how far it is off. */
-export function CashCountedField({ expectedCash, showVariance, ...field }: CashCountedFieldProps) {
+export function CashCountedField({
+  expectedCash,
+  showVariance,
+  unsure,
+  ...field
+}: CashCountedFieldProps) {
   const variance = variancePreview(field.value, expectedCash);
   return (
     <>
@@ -27,11 +34,11 @@ export function CashCountedField({ expectedCash, showVariance, ...field }: CashC
               {
                 label: 'Variance',
                 value:
-                  variance === null ? (
-                    'Type the cash you counted'
-                  ) : (
-                    <VarianceText value={variance} currency={field.currency} withWord />
-                  ),
+                  variance === null
+                    ? 'Type the cash you counted'
+                    : (unsure ?? (
+                        <VarianceText value={variance} currency={field.currency} withWord />
+                      )),
               },
             ]}
           />

@@ -1,30 +1,33 @@
 import type { Shift } from '../../state/records';
 import type { ValueRow } from '../../ui';
 import { minusFirstMoney } from '../../ui/text/amounts';
-import { cashLines, EXPECTED_CASH, shownCashLines } from '../cashLines';
+import { cashLines, EXPECTED_CASH, OPENING_CASH, shownCashLines } from '../cashLines';
 import { signedMoney } from '../shiftMoney';
 import { isCashHidden } from '../shiftRules';
 import { CLOSED_AUTOMATICALLY_TEXT, salesCount, shortDateTime } from '../shiftTexts';
 import { VarianceText } from './VarianceText';
 
-const cashRows = (shift: Shift, currency: string): ValueRow[] =>
+const cashRows = (shift: Shift, currency: string, isUnsure = false): ValueRow[] =>
   shownCashLines(cashLines(shift), shift).map(({ label, amount, sign }) => ({
     label,
-    value: signedMoney(amount, sign, currency),
+    value: isUnsure && label !== OPENING_CASH ? '…' : signedMoney(amount, sign, currency),
     strong: label === EXPECTED_CASH,
   }));
 
-const salesRow = (shift: Shift): ValueRow => ({ label: 'Sales', value: `${salesCount(shift)}` });
+const salesRow = (shift: Shift, isUnsure = false): ValueRow => ({
+  label: 'Sales',
+  value: isUnsure ? '…' : `${salesCount(shift)}`,
+});
 
 /** What the user should know of a shift while counting its cash. */
-export const rowsBeforeCount = (shift: Shift, currency: string): ValueRow[] => [
+export const rowsBeforeCount = (shift: Shift, currency: string, isUnsure: boolean): ValueRow[] => [
   ...(shift.cashierName ? [{ label: 'Cashier', value: shift.cashierName }] : []),
   { label: 'Opened', value: shortDateTime(shift.shiftOpenedAt) || '—' },
   ...(shift.shiftAutoClosed
     ? [{ label: CLOSED_AUTOMATICALLY_TEXT, value: shortDateTime(shift.shiftClosedAt) || '—' }]
     : []),
-  salesRow(shift),
-  ...cashRows(shift, currency),
+  salesRow(shift, isUnsure),
+  ...cashRows(shift, currency, isUnsure),
 ];
 
 /** What came of the count. The variance is the service's. */

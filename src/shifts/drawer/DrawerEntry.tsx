@@ -43,7 +43,7 @@ interface DrawerEntryProps {
   startsWith: DrawerDirection;
   canPayIn: boolean;
   canPayOut: boolean;
-  /** Null for those who may not know it. */
+  /** Null where it isn't known. */
   cashInDrawer: number | null;
   currency: string;
   error: string | undefined;

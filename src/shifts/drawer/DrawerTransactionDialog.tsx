@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Dialog, Text } from 'react-native-paper';
+import { readAgain } from '../../server/loader/keeper';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { DrawerRequest } from '../../server/services/payloads';
 import { ShiftService } from '../../server/services/ShiftService';
 import { finiteNumber } from '../../state/money';
@@ -30,7 +32,7 @@ import { readShift } from '../shiftWrites';
 import { useShiftChange } from '../useShiftChange';
 import { DrawerEntry } from './DrawerEntry';
 import { DrawerTransactionList } from './DrawerTransactionList';
-import { arrivalOf, type DrawerDirection } from './drawerRules';
+import { arrivalOf, type DrawerDirection, SHOP_EXPENSE } from './drawerRules';
 import { useDrawerRights } from './useDrawerRights';
 
 interface DrawerTransactionDialogProps {
@@ -61,9 +63,10 @@ function OpenDrawer({
   const glass = useGlass();
   const store = useOpenStore();
   const { isOffline } = useNetworkStatus();
+  const { loadExpenses } = useAppDataLoader();
   const sending = useSending({ things: [`drawer:${given.shiftId}`], inPlace: true });
   const { busy } = sending;
-  const { shift, loading, isOutdated, problem, forget, change } = useShiftChange({
+  const { shift, loading, isOutdated, unsure, problem, forget, change } = useShiftChange({
     given,
     storeId: store?.storeId,
     sending,
@@ -81,10 +84,11 @@ function OpenDrawer({
   const lastSent = useRef<{ hasArrived?: (shift: Shift) => boolean } | null>(null);
   const transactions = shift.drawerTransactions ?? [];
   const currency = store?.storeCurrency ?? '';
-  const cashInDrawer = isCashHidden(shift) ? null : finiteNumber(shift.shiftExpectedCash);
+  const isHidden = isCashHidden(shift);
+  const cashInDrawer = isHidden || unsure ? null : finiteNumber(shift.shiftExpectedCash);
   const closedNotice = closedShiftNotice(shift);
 
-  const save = (transaction: DrawerRequest) => {
+  const save = async (transaction: DrawerRequest) => {
     if (!store) return;
     const { storeId } = store;
     const { type } = transaction;
@@ -92,7 +96,7 @@ function OpenDrawer({
     const hasArrived = sentBefore ?? arrivalOf(transaction, shift.drawerTransactions);
     const sent = { hasArrived };
     const showsSent = () => lastSent.current === sent;
-    void change({
+    await change({
       send: async () => {
         // Not before: a second press of a double tap gets here without sending.
         lastSent.current = sent;
@@ -115,6 +119,7 @@ function OpenDrawer({
         tell(`Pay ${type} saved`);
       },
     });
+    if (transaction.reason === SHOP_EXPENSE) readAgain(storeId, loadExpenses);
   };
 
   const remove = async (row: DrawerTransaction) => {
@@ -132,6 +137,7 @@ function OpenDrawer({
       unclear: closeQuestion,
       done: () => tell(`P${what.slice(1)} deleted`),
     });
+    if (row.expenseId) readAgain(store.storeId, loadExpenses);
     closeQuestion();
   };
 
@@ -140,10 +146,12 @@ function OpenDrawer({
       <KeyboardAwareDialog visible onDismiss={onDismiss} sending={sending}>
         <Dialog.Title>Drawer transaction</Dialog.Title>
         <DialogBody>
-          {cashInDrawer === null ? null : (
+          {isHidden ? null : (
             <View style={[styles.cash, { backgroundColor: glass.primarySoftBg }]}>
               <Text style={{ color: glass.mutedFg }}>Cash in the drawer now</Text>
-              <Strong style={styles.sum}>{minusFirstMoney(cashInDrawer, currency)}</Strong>
+              <Strong style={unsure ? styles.noSum : styles.sum}>
+                {unsure ?? minusFirstMoney(cashInDrawer, currency)}
+              </Strong>
             </View>
           )}
           {isOffline ? <InfoBanner icon="wifi-off">Shifts need internet</InfoBanner> : null}
@@ -163,7 +171,7 @@ function OpenDrawer({
                 forget();
               }}
               busy={busy}
-              onSave={save}
+              onSave={(transaction) => void save(transaction)}
             />
           ) : problem ? (
             <FieldError>{problem}</FieldError>
@@ -228,6 +236,7 @@ function DeleteQuestion({ row, currency, ...dialog }: DeleteQuestionProps) {
 
 const styles = StyleSheet.create({
   cash: { borderRadius: 14, padding: 14, marginBottom: 16, gap: 2 },
-  sum: { fontSize: 22 },
+  sum: { fontSize: 22, lineHeight: 28 },
+  noSum: { lineHeight: 28 },
   list: { marginLeft: 0, marginTop: 20, marginBottom: 2 },
 });

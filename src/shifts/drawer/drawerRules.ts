@@ -11,9 +11,12 @@ interface DrawerReason {
   types: readonly DrawerDirection[];
 }
 
+/** The service books it among the store's expenses as well. */
+export const SHOP_EXPENSE = 'shop_expense';
+
 const DRAWER_REASONS: readonly DrawerReason[] = [
   { key: 'change', label: 'Change for the drawer', types: ['in'] },
-  { key: 'shop_expense', label: 'Shop expense', types: ['out'] },
+  { key: SHOP_EXPENSE, label: 'Shop expense', types: ['out'] },
   { key: 'cash_drop', label: 'Cash taken to the bank or owner', types: ['out'] },
   { key: 'other', label: 'Other', types: ['in', 'out'] },
 ];
@@ -27,7 +30,7 @@ export const reasonsFor = (direction: DrawerDirection): DrawerReason[] =>
 export const reasonLabel = (key: string): string =>
   DRAWER_REASONS.find((reason) => reason.key === key)?.label ?? key;
 
-/** What is wrong with a typed amount. `cashInDrawer` is null for those who may not know it. */
+/** What is wrong with a typed amount. `cashInDrawer` is null where it isn't known. */
 export function drawerAmountProblem(
   typed: string,
   direction: DrawerDirection,

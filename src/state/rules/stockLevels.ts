@@ -4,6 +4,17 @@ import type { BusinessItemInventory, StockTotals } from '../records/businessItem
 import type { Amount } from '../records/values';
 import { isRecord } from './isRecord';
 
+const SERVICE = '3';
+
+const wordOf = (flag: unknown) => String(flag).trim().toLowerCase();
+
+/** Whether there can be too little of an item. Here the word "true" switches tracking on as well. */
+export const isStockLimited = (
+  item: Pick<BusinessItem, 'businessItemStockTrackingEnabled' | 'businessItemType'>,
+): boolean =>
+  ['1', 'true'].includes(wordOf(item.businessItemStockTrackingEnabled)) &&
+  String(item.businessItemType).trim() !== SERVICE;
+
 export interface StockLevelRow {
   businessItemId: RecordId;
   stockLevel?: Amount | null;

@@ -29,6 +29,12 @@ export const newSaleDataSlice = createSlice({
     setSaleCustomerId(state, { payload }: PayloadAction<RecordId | null>) {
       state.customerId = payload;
     },
+    /** Takes out what was sold. Whatever was added while the sale was on its way stays. */
+    removeSoldItems(state, { payload }: PayloadAction<SaleItem[]>) {
+      const sold = new Set(payload.map(({ saleItemId }) => saleItemId));
+      const saleItems = state.saleItems.filter(({ saleItemId }) => !sold.has(saleItemId));
+      return saleItems.length > 0 ? { ...state, saleItems } : initialState;
+    },
     resetNewSaleData: () => initialState,
   },
 });
@@ -52,6 +58,7 @@ export const {
   updateItemQty,
   updateItemDiscount,
   removeSaleItem,
+  removeSoldItems,
   setSaleCustomerId,
   resetNewSaleData,
 } = newSaleDataSlice.actions;

@@ -17,7 +17,7 @@ import {
   pictures,
   Spinner,
   useAppNavigation,
-  useBrowserBack,
+  useBackToClose,
   useGlass,
 } from '../../ui';
 import { startOpening, useOpeningStoreId } from '../opening/storeOpening';
@@ -92,7 +92,7 @@ function OwnerMenu({ store }: { store: Store }) {
   const glass = useGlass();
   const navigation = useAppNavigation();
   const [shown, setShown] = useState(false);
-  useBrowserBack(shown, () => setShown(false));
+  useBackToClose(shown, () => setShown(false));
   // The form would show, and change, the store that is being opened.
   const storeIsOpening = useOpeningStoreId() !== null;
 

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { Alert } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
-import * as alert from '../../platform/alert';
 import type { SaleQueueRow } from '../../state/records';
 import { addNotices } from '../../state/slices/offlineSlice';
 import { createAppStore, store } from '../../state/store';
@@ -48,16 +48,14 @@ test.each([
 });
 
 test('shows every notice once, the next only after the one before was answered', async () => {
-  const answers: (() => void)[] = [];
-  const systemAlert = jest
-    .spyOn(alert, 'systemAlert')
-    .mockImplementation(() => new Promise((resolve) => answers.push(() => resolve('ok'))));
+  const alert = jest.spyOn(Alert, 'alert').mockImplementation(() => {});
+  const shown = () => alert.mock.calls.map(([, message]) => message);
   show(store);
   await act(async () => {
     store.dispatch(addNotices(['first', 'second']));
   });
   expect(store.getState().offline.notices).toEqual([]);
-  expect(systemAlert.mock.calls.map(([request]) => request.message)).toEqual(['first']);
-  await act(async () => answers[0]?.());
-  expect(systemAlert.mock.calls.map(([request]) => request.message)).toEqual(['first', 'second']);
+  expect(shown()).toEqual(['first']);
+  await act(async () => alert.mock.calls[0]?.[2]?.[0]?.onPress?.());
+  expect(shown()).toEqual(['first', 'second']);
 });

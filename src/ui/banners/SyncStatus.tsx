@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import {
   isOfflineSale,
   type OfflineChipInput,
@@ -51,16 +51,12 @@ function chipInput(offline: RootState['offline'], now: number): OfflineChipInput
 const offlineTitle = (waiting: number): string =>
   waiting === 0 ? "You're offline" : `You're offline · ${salesCount(waiting)} waiting`;
 
-/** One after the other, since a phone replaces an open alert with the next one. */
 function useNoticeAlerts(): void {
   const notices = useAppSelector((state) => state.offline.notices);
-  const lastAlert = useRef<Promise<unknown>>(Promise.resolve());
   useEffect(() => {
     if (notices.length === 0) return;
     for (const message of notices) {
-      lastAlert.current = lastAlert.current.then(() =>
-        systemAlert({ title: 'A cancelled sale went through', message }),
-      );
+      void systemAlert({ title: 'A cancelled sale went through', message });
     }
     store.dispatch(clearNotices());
   }, [notices]);

@@ -1,13 +1,13 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Portal, Text, useTheme } from 'react-native-paper';
-import { onHardwareBack } from '../../platform/hardwareBack';
 import { IconButton } from '../buttons/Button';
 import { useDoubleTapGuard } from '../buttons/doubleTap';
 import { Shut, useShut } from '../feedback/Shut';
 import { GridBackground } from '../surfaces/GridBackground';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
+import { useBackToClose } from './useBackToClose';
 
 interface FullScreenSheetProps {
   title: string;
@@ -33,20 +33,11 @@ export function FullScreenSheet({
   const { height } = useWindowDimensions();
   const offset = useRef(new Animated.Value(height)).current;
   const tapGuard = useDoubleTapGuard();
-  const close = useRef(onClose);
-  close.current = onClose;
+  useBackToClose(!hidden, onClose);
 
   useEffect(() => {
     Animated.timing(offset, { toValue: 0, duration: 200, useNativeDriver: true }).start();
   }, [offset]);
-
-  useEffect(() => {
-    if (hidden) return;
-    return onHardwareBack(() => {
-      close.current();
-      return true;
-    });
-  }, [hidden]);
 
   return (
     <Portal>

@@ -7,7 +7,7 @@ import { Shut, useShut } from '../feedback/Shut';
 import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
 import type { Sending } from '../feedback/useSending';
 import { type AppTheme, onDialogs } from '../theme';
-import { useBrowserBack } from './useBrowserBack';
+import { useBackToClose } from './useBackToClose';
 
 /** The room left to a dialog while the keyboard shows; nothing while it is hidden. */
 export const roomAboveKeyboard = (
@@ -41,7 +41,7 @@ export function KeyboardAwareDialog({
   const insets = useSafeAreaInsets();
   const theme = useTheme<AppTheme>();
   useRoomUnderMessages(props.visible ? Infinity : 0);
-  useBrowserBack(props.visible, () => {
+  useBackToClose(props.visible, () => {
     if (dismissable && !keepsUser) props.onDismiss?.();
   });
   return (

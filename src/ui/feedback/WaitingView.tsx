@@ -14,7 +14,12 @@ type Props = {
   /** What is going on, over a spinner. */
   waitingFor?: string;
   /** Set once it has failed: takes the place of the spinner and offers another try. */
-  problem?: { title: string; text?: string; onRetry: () => void } | null;
+  problem?: {
+    title: string;
+    text?: string;
+    onRetry: () => void;
+    otherWay?: { label: string; onPress: () => void };
+  } | null;
 };
 
 /** Fills the screen while the app prepares something the user has to wait for. */
@@ -37,6 +42,11 @@ export function WaitingView({ waitingFor, problem }: Props) {
           <Button mode="contained" icon="refresh" onPress={problem.onRetry}>
             Try again
           </Button>
+          {problem.otherWay ? (
+            <Button onPress={problem.otherWay.onPress} style={styles.otherWay}>
+              {problem.otherWay.label}
+            </Button>
+          ) : null}
         </View>
       ) : (
         <View style={styles.texts}>
@@ -53,4 +63,5 @@ export function WaitingView({ waitingFor, problem }: Props) {
 const styles = StyleSheet.create({
   texts: { alignItems: 'center', paddingHorizontal: 32, marginTop: 30 },
   text: { textAlign: 'center', marginBottom: 30 },
+  otherWay: { marginTop: 12 },
 });

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
 import type { ApiEnvelope } from '../../server/envelope';
@@ -18,8 +18,8 @@ import {
   STILL_NO_ANSWER,
   savedWithoutTheRest,
 } from './sendingOutcomes';
-import { holdUnderWay, isUnderWay, onUnderWayChange } from './underWay';
-import { useEarlierNotice } from './useEarlierNotice';
+import { holdUnderWay, isUnderWay } from './underWay';
+import { useSameUnderWay } from './useSameUnderWay';
 
 /** How long an answer can be expected. After that the user may leave, while the request goes on. */
 const PATIENCE_MS = 45_000;
@@ -51,7 +51,6 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
   const [phase, setPhase] = useState<'idle' | 'expected' | 'late'>('idle');
   const [problem, setProblem] = useState<Problem | null>(null);
   const isMounted = useIsMounted();
-  const sameUnderWay = useSyncExternalStore(onUnderWayChange, () => isUnderWay(things));
   // State is a drawing too late to stop the second press of a double tap, or a way out.
   const now = useRef({
     running: false,
@@ -62,7 +61,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
     end: () => {},
   });
   now.current.things = things;
-  useEarlierNotice(sameUnderWay, () => now.current.running);
+  const sameUnderWay = useSameUnderWay(things, () => now.current.running);
 
   useEffect(() => {
     if (!stay) return;

@@ -3,7 +3,7 @@ import { FlatList, Modal, StyleSheet, useWindowDimensions, View } from 'react-na
 import { Text } from 'react-native-paper';
 import { useKeyboardState } from '../../platform/keyboard';
 import { Pressable } from '../buttons/Pressable';
-import { useBrowserBack } from '../dialogs/useBrowserBack';
+import { useBackToClose } from '../dialogs/useBackToClose';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
 import type { dropdownLightModeStyle } from './dropdownStyles';
@@ -75,7 +75,7 @@ export function DropdownList<Option extends object>({
   const insets = useWindowInsets();
   const keyboard = useKeyboardState((state) => state.height);
   const [query, setQuery] = useState('');
-  useBrowserBack(true, onClose);
+  useBackToClose(true, onClose);
 
   const wanted = query.trim().toLowerCase();
   const options =

@@ -14,6 +14,7 @@ import { addSale } from '../../../state/slices/saleSlice';
 import { store } from '../../../state/store';
 import { SaleService } from '../../services/SaleService';
 import { itemsCopy } from '../itemChanges';
+import { keepInSight } from '../keeper';
 import { appDataLoader } from '../useAppDataLoader';
 
 let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
@@ -29,11 +30,12 @@ const { refreshStock } = appDataLoader;
 /** The service's stock of the one item, and whose sales it has. */
 let stock: number;
 let recorded: Set<string>;
-/** How the service treats its next answers: it may take its time before or after the work, or lose them; a long one comes slowly. */
+/** How the service treats its next answers: it may take its time before or after the work, or lose them; a long one comes slowly, and so may the items alone. */
 let treatment: {
   before?: number;
   after?: number;
   long?: number;
+  items?: number;
   lost?: boolean;
   refused?: boolean;
 };
@@ -68,10 +70,10 @@ beforeEach(async () => {
   store.dispatch(setActiveStore(SHOP));
   store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
   global.fetch = (async (address: string, { body }: RequestInit) => {
-    const { before, after, long, lost, refused } = treatment;
+    const { before, after, long, items, lost, refused } = treatment;
     await wait(before);
     const answer = answerTo(address, body);
-    await wait(after);
+    await wait(address.endsWith('/business-items') ? items : after);
     if (lost) throw new Error('no network');
     const text = async () => {
       await wait(long);
@@ -163,6 +165,15 @@ test.each<{ after: string; happens: () => Promise<unknown>; left: number; reads?
     reads: 1,
   },
   {
+    after: 'one of goods that have just come in, while the items are late',
+    happens: async () => {
+      stock += 100;
+      await during(refresh, { items: 20_000 });
+    },
+    left: 109,
+    reads: 1,
+  },
+  {
     after: 'a refused one',
     happens: () => during(sell, { refused: true }, async () => {}),
     left: 10,
@@ -227,6 +238,63 @@ test.each<{ when: string; happens: () => Promise<unknown> }>([
     expect(listsRead).toBeGreaterThan(1);
   },
 );
+
+test('thirty sales that waited cost one more reading of the stock, after the last', async () => {
+  store.dispatch(setOffline('2026-03-05T14:00:00Z'));
+  for (let sales = 0; sales < 30; sales += 1) await Promise.all([sell(), pass(3_000)]);
+  treatment = { before: 4_000 };
+  store.dispatch(setOnline());
+  const sending = createSender().runSync(true);
+  void refresh();
+  await pass(200_000);
+  await sending;
+  expect(shown()).toEqual([-20, -20]);
+  expect(listsRead).toBe(2);
+});
+
+test('the stock is right after a long day of anything, and hardly ever wrong in between', async () => {
+  /** Another number makes another day. */
+  let dice = 1;
+  const roll = (sides: number) => {
+    dice = (dice * 48_271) % 2_147_483_647;
+    return dice % sides;
+  };
+  const sender = createSender();
+  const look = () => refreshStock(3, { mayRest: true });
+  sender.setOnSent(look);
+  const stop = keepInSight(() => true);
+  const loseLine = async () => store.dispatch(setOffline('2026-03-05T14:00:00Z'));
+  const findLine = () => {
+    store.dispatch(setOnline());
+    return sender.runSync(true);
+  };
+  const deeds = [sell, sell, sell, sell, refresh, look, loseLine, findLine];
+  let [left, underWay, wrong] = [stock, 0, 0];
+  for (let moment = 0; moment < 1_000; moment += 1) {
+    const slow = () => (roll(2) === 0 ? roll(4_000) : 20);
+    treatment = {
+      before: slow(),
+      after: slow(),
+      items: slow(),
+      long: slow(),
+      lost: roll(15) === 0,
+    };
+    const deed = deeds[roll(deeds.length)] ?? sell;
+    if (deed === sell) left -= 1;
+    underWay += 1;
+    void deed().then(() => {
+      underWay -= 1;
+    });
+    await pass(roll(2) === 0 ? roll(1_500) : roll(20_000));
+    if (underWay === 0 && shown()[0] !== left) wrong += 1;
+  }
+  treatment = {};
+  void findLine();
+  await pass(200_000);
+  stop();
+  expect([stock, ...shown()]).toEqual([left, left, left]);
+  expect(wrong).toBeLessThan(20);
+});
 
 test('the copy keeps a price that was changed just before an older answer is saved', async () => {
   keepPhoneBusy('queueForUser');

@@ -1,10 +1,15 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useRef } from 'react';
+import { useContext, useEffect, useRef, useSyncExternalStore } from 'react';
 import { showStanding } from './messages';
 import { EARLIER_UNANSWERED } from './sendingOutcomes';
+import { isUnderWay, onUnderWayChange } from './underWay';
 
-/** Says why a button is shut, while the user is where it is and another screen's request holds it. */
-export function useEarlierNotice(sameUnderWay: boolean, isOwn: () => boolean): void {
+/**
+ * Whether something that changes the same things is on its way. Says why the button is shut, while the user
+ * is where it is and another screen's request holds it.
+ */
+export function useSameUnderWay(things: readonly string[], isOwn: () => boolean): boolean {
+  const sameUnderWay = useSyncExternalStore(onUnderWayChange, () => isUnderWay(things));
   const navigation = useContext(NavigationContext);
   const own = useRef(isOwn);
   own.current = isOwn;
@@ -26,4 +31,5 @@ export function useEarlierNotice(sameUnderWay: boolean, isOwn: () => boolean): v
       for (const stop of stopListening) stop?.();
     };
   }, [sameUnderWay, navigation]);
+  return sameUnderWay;
 }

@@ -1,0 +1,43 @@
+import {
+  addItem,
+  chooseStore,
+  endApp,
+  isSeen,
+  practice,
+  press,
+  salesMade,
+  sees,
+  setOnline,
+  signIn,
+  startApp,
+  startSelling,
+  waitUntil,
+} from './app';
+
+async function sell(item: string) {
+  await addItem(item);
+  await press('Finish');
+  await press('Complete Sale');
+  await sees('Sale saved on this phone');
+  await press('New sale');
+}
+
+test('records each sale once that the line, and then Android, cut short', async () => {
+  startApp();
+  await signIn();
+  await chooseStore();
+  await startSelling();
+  const before = await salesMade();
+  await practice('faults', { path: '/store/*/sales/make', kind: 'answer-lost' });
+  await sell('Toothpaste');
+  setOnline(false);
+  await sell('Washing Powder');
+  await endApp();
+
+  startApp();
+  await chooseStore();
+  await sees(/^Sale • OFF-/);
+  setOnline(true);
+  await waitUntil(() => !isSeen(/^Sale • OFF-/));
+  expect(await salesMade()).toBe(before + 2);
+});
