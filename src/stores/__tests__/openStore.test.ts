@@ -197,6 +197,18 @@ describe('the access code', () => {
     expect(await open()).toEqual({ kind: 'code', storeId: 12 });
     expect(await open({ codePassed: true })).toEqual({ kind: 'failed', savedCopyMissing: false });
   });
+
+  test('what came empty for want of the code is asked for again once it has passed', async () => {
+    const refusal = { success: false, errorCode: 'store_code_required' };
+    answers = ['assistants', 'statistics'].map((end) => [`/store/12/${end}`, 403, refusal]);
+    storeCodeGate.report(12);
+    expect(await open()).toEqual({ kind: 'code', storeId: 12 });
+    await waitFor(() => expect(asked).toContainEqual(expect.stringMatching(/12\/assistants$/)));
+    answers = [['/store/12/assistants', 200, { success: true, data: [{ assistantId: 3 }] }]];
+    storeCodeGate.resolved(12);
+    expect(await open({ codePassed: true })).toEqual({ kind: 'over' });
+    expect(store.getState().storeAssistants.assistants).toHaveLength(1);
+  });
 });
 
 test('without the service a store opens from its saved copies, if it has any', async () => {
