@@ -75,7 +75,10 @@ export async function openMenuScreen(page: Page, name: string) {
 export async function addItem(page: Page, name: string) {
   await page.getByRole('button', { name: 'Item', exact: true }).click();
   await page.getByPlaceholder('Search...').last().fill(name);
-  await page.getByRole('button', { name }).filter({ hasText: 'Reorder' }).click();
+  const rows = page.getByRole('button').filter({ hasText: 'Reorder' });
+  // A press may overtake the search, but on a busy machine it can last until its row has given way.
+  await expect(rows).toHaveCount(1);
+  await rows.filter({ hasText: name }).click();
 }
 
 /** In the form of a move between storage centers. */

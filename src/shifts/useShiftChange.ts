@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { takesStock } from '../offline/offlineSales';
 import { type RecordId, sameAsNumbers, sameAsTexts } from '../state/ids';
-import type { Shift } from '../state/records';
+import type { SaleQueueRow, Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
 import { type Happening, notDone, type Sending, useReading } from '../ui';
 import { readShift, type ShiftAnswer, shiftChanged, shiftOutcomes } from './shiftWrites';
@@ -29,6 +29,17 @@ interface Settings {
   onNewer?: (shift: Shift) => void;
 }
 
+const clock = (time: string | null | undefined): string =>
+  (time ?? '').slice(0, 19).replace('T', ' ');
+
+/** Refused sales may stay on the phone for ever, and the cash of another shift's isn't in this drawer. */
+const wasRefusedInAnotherShift = (
+  { status, soldAt }: SaleQueueRow,
+  { shiftOpenedAt, shiftClosedAt }: Shift,
+): boolean =>
+  status === 'failed' &&
+  (clock(soldAt) < clock(shiftOpenedAt) || clock(soldAt) > clock(shiftClosedAt || '9999'));
+
 /**
  * The shift of an open dialog, always the newest that the service gave, and the way to change it. What became
  * of a change without an answer shows in the shift as it is read next.
@@ -54,7 +65,8 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
       (row) =>
         takesStock(row.status) &&
         sameAsNumbers(row.storeId, storeId) &&
-        sameAsTexts(row.userId, given.userId),
+        sameAsTexts(row.userId, given.userId) &&
+        !wasRefusedInAnotherShift(row, given),
     ),
   );
 

@@ -15,7 +15,7 @@ export function BusinessItemScreen() {
   const navigation = useAppNavigation();
   const { singularTitle } = useBusinessItemLabels();
   const { canUpdate, canDelete } = useItemRights();
-  const { loadBusinessItem, loadBusinessItems } = useAppDataLoader();
+  const { loadBusinessItem, loadBusinessItems, refreshStock } = useAppDataLoader();
   const { isOffline } = useNetworkStatus();
   const storeId = useOpenStoreId();
   const item = useAppSelector((state) => state.businessItems.activeBusinessItem);
@@ -52,7 +52,11 @@ export function BusinessItemScreen() {
             title="Stock Actions"
             item={stockRow ?? shown}
             tracksStock={stockTrackingOn(shown.businessItemStockTrackingEnabled)}
-            onClosed={() => void loadBusinessItem(storeId, shown.businessItemId)}
+            onClosed={() => {
+              void loadBusinessItem(storeId, shown.businessItemId);
+              // What was done in it is read by the dialog itself.
+              void refreshStock(storeId, { mayRest: true });
+            }}
           />
         </>
       )}

@@ -128,6 +128,8 @@ function ChangeStockDialog({
       showsSent: () => form.shows(values),
       refused: (answer: ApiEnvelope) => {
         void center.recheck();
+        // There is often less left than shows.
+        if (!otherCenter) void refreshStock(storeId);
         return (otherCenter ? centerRefusal : apiErrorText)(answer, kind.failed);
       },
       lost: {

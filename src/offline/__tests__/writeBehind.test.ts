@@ -2,6 +2,7 @@ import type { SqlConnection } from '../../platform/sqlite';
 import { OFFLINE_SCHEMA_SQL } from '../database/schema';
 import { sqliteStore } from '../database/sqliteStore';
 import { openNodeSqlite } from '../testing/nodeSqlite';
+import { queueRow } from '../testing/queueRow';
 
 const KEY = 'u5:store:12:businessItems';
 
@@ -195,4 +196,18 @@ test('a phone without room gives the newest copy all the same, and keeps a later
   store.cachePut(KEY, 'newest', 'now');
   await jest.runAllTimersAsync();
   expect(await onThePhone(KEY)).toBe('newest');
+});
+
+test('a long copy that finds no room leaves what there is to the sales', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const store = sqliteStore(db);
+  store.cachePut(KEY, itemNames(10), 'then');
+  await jest.runAllTimersAsync();
+  await db.exec('PRAGMA max_page_count = 300');
+  store.cachePut(KEY, itemNames(100_000), 'now');
+  await jest.runAllTimersAsync();
+  expect(await onThePhone(KEY)).toEqual(itemNames(10));
+  const sales = Array.from({ length: 500 }, (_, at) => store.queuePut(queueRow(`sale ${at}`)));
+  await jest.runAllTimersAsync();
+  await expect(Promise.all(sales)).resolves.toHaveLength(500);
 });

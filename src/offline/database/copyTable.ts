@@ -24,6 +24,7 @@ const PUT = 'INSERT OR REPLACE INTO offline_cache (key, value, saved_at) VALUES 
 const newVersion = (savedAt: string) =>
   `${PIECE_MARK}${savedAt} ${Math.random().toString(36).slice(2)}${PIECE_MARK}`;
 const prefixRange = (prefix: string) => [prefix, `${prefix}\uffff`];
+const DELETE_RANGE = 'DELETE FROM offline_cache WHERE key >= ? AND key < ?';
 
 /** The saved copies in the offline database. */
 export const copyTable = (db: SqlConnection) => ({
@@ -50,16 +51,22 @@ export const copyTable = (db: SqlConnection) => ({
     const version = newVersion(savedAt);
     let text = '';
     let pieces = 0;
-    for (const part of jsonParts(value)) {
-      text += part;
-      if (text.length < PIECE_LENGTH) continue;
-      await db.run(PUT, [`${key}${version}${String(pieces).padStart(6, '0')}`, text, savedAt]);
-      if (!isWanted()) return;
-      text = '';
-      pieces += 1;
+    try {
+      for (const part of jsonParts(value)) {
+        text += part;
+        if (text.length < PIECE_LENGTH) continue;
+        await db.run(PUT, [`${key}${version}${String(pieces).padStart(6, '0')}`, text, savedAt]);
+        if (!isWanted()) return;
+        text = '';
+        pieces += 1;
+      }
+      // From here on the new copy counts. An app that ends before leaves the old one whole.
+      await db.run(PUT, [key, pieces > 0 ? version + text : text, savedAt]);
+    } catch (error) {
+      // A full phone needs the room for its sales.
+      await db.run(DELETE_RANGE, prefixRange(key + version));
+      throw error;
     }
-    // From here on the new copy counts. An app that ends before leaves the old one whole.
-    await db.run(PUT, [key, pieces > 0 ? version + text : text, savedAt]);
     await db.run('DELETE FROM offline_cache WHERE key > ? AND key < ? AND substr(key, 1, ?) <> ?', [
       key + PIECE_MARK,
       key + AFTER_PIECES,
@@ -79,8 +86,7 @@ export const copyTable = (db: SqlConnection) => ({
     return found.map(({ key }) => key).filter((key) => !key.includes(PIECE_MARK));
   },
 
-  deletePrefix: (prefix: string): Promise<void> =>
-    db.run('DELETE FROM offline_cache WHERE key >= ? AND key < ?', prefixRange(prefix)),
+  deletePrefix: (prefix: string): Promise<void> => db.run(DELETE_RANGE, prefixRange(prefix)),
 });
 
 /** A value's JSON, made while it is read. Its long lists are the value itself or stand right in it. */

@@ -1,5 +1,6 @@
 import { probe } from '../../offline/connectivityWatch';
 import { whileSameUser } from '../../offline/sameUser';
+import { storeCodeGate } from '../../offline/storeCodeGate';
 import { isInBackground, onForeground } from '../../platform/appState';
 import type { RecordId } from '../../state/ids';
 import { listeners } from '../../state/listeners';
@@ -285,6 +286,8 @@ export function readNow(load: ListLoad): void {
 
 /** Others go on working while the user leaves a list open. */
 function readLeftOpen(): void {
+  // Each refusal would ask again for the code that the user has put off.
+  if (storeCodeGate.snapshot().dismissed.length > 0) return;
   const rested = allKept().filter(
     ({ load, kept }) => !kept.isDue && !isBehind(kept) && hasRested(kept) && isInSight(load),
   );

@@ -142,9 +142,16 @@ it('tells of no cash left over until the shift has come with the latest sales', 
   expect(screen.queryByText(/^Not known| over$/)).toBeNull();
   expect(screen.getByLabelText('Closing cash').props.value).toBe('129');
   expect(store.getState().shifts.currentShift).toMatchObject({ shiftExpectedCash: '129.00' });
-  const unsent = { storeId: 3, userId: 7, status: 'waiting' } as SaleQueueRow;
-  act(() => void store.dispatch(setRows([unsent])));
-  await act(() => jest.advanceTimersByTimeAsync(100));
+  const hold = async (status: string, soldAt: string) => {
+    const unsent = { storeId: 3, userId: 7, status, soldAt } as SaleQueueRow;
+    act(() => void store.dispatch(setRows([unsent])));
+    await act(() => jest.advanceTimersByTimeAsync(100));
+  };
+  await hold('waiting', '2024-04-30T17:30:00+02:00');
+  expect(screen.getByText('Not known: unsent sales')).toBeVisible();
+  await hold('failed', '2024-04-30T17:30:00+02:00');
+  expect(screen.getByText('ZMW 129.00')).toBeVisible();
+  await hold('failed', '2024-05-01T08:30:00+02:00');
   expect(screen.getByText('Not known: unsent sales')).toBeVisible();
   act(() => void store.dispatch(setRows([])));
   jest.useRealTimers();

@@ -226,6 +226,16 @@ describe('drafts', () => {
     expect([after[0], after[2]]).toEqual([before[0], before[2]]);
     store.dispatch(newSale.updateItemQty({ id: 9, quantity: 3 }));
     expect(store.getState().newSaleDataSlice.saleItems).toBe(after);
+
+    // A sale of the first two is made, of which one was raised and another line added meanwhile.
+    store.dispatch(newSale.setSaleCustomerId(7));
+    store.dispatch(newSale.updateItemQty({ id: 2, quantity: 4 }));
+    store.dispatch(newSale.removeSoldItems(after.slice(0, 2)));
+    const left = { customerId: null, saleItems: [{ saleItemId: 2, itemTotal: 10 }, after[2]] };
+    expect(store.getState().newSaleDataSlice).toMatchObject(left);
+    store.dispatch(newSale.setSaleCustomerId(8));
+    store.dispatch(newSale.removeSoldItems(after.slice(0, 1)));
+    expect(store.getState().newSaleDataSlice.customerId).toBe(8);
   });
 
   test('a purchase line follows its starting price until a total is typed', () => {

@@ -1,6 +1,6 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { RecordId } from '../ids';
-import { computeSaleItemTotals } from '../money';
+import { computeSaleItemTotals, nearestDecimal } from '../money';
 import type { SaleItem } from '../records/sale';
 import { removeLine } from '../reducers';
 
@@ -29,11 +29,18 @@ export const newSaleDataSlice = createSlice({
     setSaleCustomerId(state, { payload }: PayloadAction<RecordId | null>) {
       state.customerId = payload;
     },
-    /** Takes out what was sold. Whatever was added while the sale was on its way stays. */
+    /** Takes out what was sold, and its customer. Whatever was added while the sale was on its way stays. */
     removeSoldItems(state, { payload }: PayloadAction<SaleItem[]>) {
-      const sold = new Set(payload.map(({ saleItemId }) => saleItemId));
-      const saleItems = state.saleItems.filter(({ saleItemId }) => !sold.has(saleItemId));
-      return saleItems.length > 0 ? { ...state, saleItems } : initialState;
+      for (const { saleItemId: id, itemQuantity: sold } of payload) {
+        const line = state.saleItems.find(({ saleItemId }) => saleItemId === id);
+        if (!line) continue;
+        state.customerId = null;
+        changeLine(state, id, {
+          itemQuantity: nearestDecimal(line.itemQuantity - sold, 3),
+          itemDiscount: 0,
+        });
+        if (line.itemQuantity <= 0) state.saleItems.splice(state.saleItems.indexOf(line), 1);
+      }
     },
     resetNewSaleData: () => initialState,
   },

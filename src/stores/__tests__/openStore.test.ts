@@ -49,6 +49,8 @@ const kiosk: Store = { storeId: 12, storeName: 'Kiosk', role: 'Cashier' };
 /** What the service answers, by the end of the address; anything else gets every payload, empty. */
 let answers: [ending: string, status: number, body: unknown][] = [];
 let unreachable = false;
+/** The end of an address whose next answer gets lost. */
+let lostOnce = '';
 /** Ends of addresses whose answers are still on their way. */
 let coming: string[] = [];
 let arrive = () => {};
@@ -75,7 +77,9 @@ const everyPayload = {
 globalThis.fetch = (async (input: string) => {
   const address = String(input);
   asked.push(address);
-  if (unreachable) throw new TypeError('Network request failed');
+  const isLost = lostOnce !== '' && address.endsWith(lostOnce);
+  if (isLost) lostOnce = '';
+  if (unreachable || isLost) throw new TypeError('Network request failed');
   underWay += 1;
   mostUnderWay = Math.max(mostUnderWay, underWay);
   if (coming.some((ending) => address.endsWith(ending))) await arrival;
@@ -197,6 +201,18 @@ describe('the access code', () => {
     expect(await open()).toEqual({ kind: 'code', storeId: 12 });
     expect(await open({ codePassed: true })).toEqual({ kind: 'failed', savedCopyMissing: false });
   });
+
+  test('what came empty for want of the code is asked for again once it has passed', async () => {
+    const refusal = { success: false, errorCode: 'store_code_required' };
+    answers = ['assistants', 'statistics'].map((end) => [`/store/12/${end}`, 403, refusal]);
+    storeCodeGate.report(12);
+    expect(await open()).toEqual({ kind: 'code', storeId: 12 });
+    await waitFor(() => expect(asked).toContainEqual(expect.stringMatching(/12\/assistants$/)));
+    answers = [['/store/12/assistants', 200, { success: true, data: [{ assistantId: 3 }] }]];
+    storeCodeGate.resolved(12);
+    expect(await open({ codePassed: true })).toEqual({ kind: 'over' });
+    expect(store.getState().storeAssistants.assistants).toHaveLength(1);
+  });
 });
 
 test('without the service a store opens from its saved copies, if it has any', async () => {
@@ -221,6 +237,15 @@ test('without the service a store opens from its saved copies, if it has any', a
   store.dispatch(setOnline());
   await waitFor(() => expect(store.getState().expenses.expenses).toEqual(expenses));
   await waitFor(() => expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false));
+});
+
+test('one lost answer keeps no store shut, and only that list is asked for again', async () => {
+  lostOnce = '/store/12/expenses';
+  expect(await open()).toEqual({ kind: 'over' });
+  expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+  const timesAsked = (ending: string) => asked.filter((one) => one.endsWith(ending)).length;
+  expect(timesAsked('/store/12/expenses')).toBe(2);
+  expect(timesAsked('/store/12/suppliers')).toBe(1);
 });
 
 describe('on a slow line, or with a busy service', () => {

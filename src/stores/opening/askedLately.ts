@@ -1,3 +1,4 @@
+import { storeCodeGate } from '../../offline/storeCodeGate';
 import type { RecordId } from '../../state/ids';
 import { setAppState } from '../../state/slices/appSlice';
 import { resetSalesSlice } from '../../state/slices/saleSlice';
@@ -15,8 +16,12 @@ interface Asked {
 
 const asked = new Map<StoreLoad, Asked>();
 
+const forget = () => asked.clear();
+
 // Once the store is open, and when its lists are emptied for another one.
-watchActions([setAppState, resetSalesSlice], () => asked.clear());
+watchActions([setAppState, resetSalesSlice], forget);
+// Some lists come empty while the access code is missing.
+storeCodeGate.subscribe(forget);
 
 const isGood = ({ cameMs }: Asked): boolean =>
   cameMs === undefined || msLeft(cameMs, GOOD_FOR_MS, Date.now()) > 0;

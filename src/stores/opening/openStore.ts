@@ -42,6 +42,8 @@ interface OpeningOptions {
   codePassed: boolean;
   /** Whether the user still waits for the store; nothing is opened behind their back. */
   isShown: () => boolean;
+  /** An answer got lost in the first one. */
+  isSecondTry?: boolean;
 }
 
 const over: OpeningResult = { kind: 'over' };
@@ -142,9 +144,12 @@ async function afterFailedLoad(
   if (!options.isShown()) return over;
   const refusedForCode = storeCodeGate.snapshot().pending.includes(Number(store.storeId));
   if (!options.codePassed && refusedForCode) return codeOf(store);
+  const failed: OpeningResult = { kind: 'failed', savedCopyMissing: false };
   // Whoever was dismissed must not get in by the copies because the line is slow.
-  if (isFinal(cause) || (await probe())) return { kind: 'failed', savedCopyMissing: false };
-  return openFromSavedCopies(store, options);
+  if (isFinal(cause)) return failed;
+  if (!(await probe())) return openFromSavedCopies(store, options);
+  // Only what is missing is asked for again.
+  return options.isSecondTry ? failed : openActiveStore({ ...options, isSecondTry: true });
 }
 
 async function openFromSavedCopies(

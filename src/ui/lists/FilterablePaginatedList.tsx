@@ -28,7 +28,7 @@ import type { PeriodFilter, PeriodOption, PeriodRequest } from './periods';
 import { SearchBox } from './SearchBox';
 import { type RecordRowsSettings, useRecordRows } from './useRecordRows';
 import { useRowsInPlace } from './useRowsInPlace';
-import { useRowsUnderFinger } from './useRowsUnderFinger';
+import { PRESS_MS, useRowsUnderFinger } from './useRowsUnderFinger';
 import { useSearchText } from './useSearchText';
 
 export interface FilterablePaginatedListProps<T extends object>
@@ -95,14 +95,11 @@ export function FilterablePaginatedList<T extends object>({
     note,
     prepareSearch,
   } = useRecordRows(settings, applied, text, page * itemsPerPage);
-  const question = JSON.stringify([listKey, text, applied]);
-  const {
-    rows: inPlace,
-    isScrolled,
-    follow,
-  } = useRowsInPlace(found, question, productSearch?.idOf);
+  const { rows: inPlace, hold, letGo } = useRowsInPlace(found, productSearch?.idOf);
+  const scrolled = useRef(false);
   const press = () => {
-    follow.press();
+    hold();
+    setTimeout(() => scrolled.current || letGo(), PRESS_MS);
     return catchUp();
   };
   const { rows, held, Cell } = useRowsUnderFinger(inPlace, press, finds);
@@ -120,17 +117,20 @@ export function FilterablePaginatedList<T extends object>({
   const { onScroll } = listProps;
   const followScroll = useCallback(
     (event: NativeSyntheticEvent<NativeScrollEvent>) => {
-      follow.scroll(event.nativeEvent.contentOffset.y);
+      scrolled.current = event.nativeEvent.contentOffset.y > 0;
+      if (scrolled.current) hold();
+      else letGo();
       onScroll?.(event);
     },
-    [onScroll, follow],
+    [onScroll, hold, letGo],
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: another question starts at its first answer
   useEffect(() => {
+    if (held) return;
     // To scroll, a browser lays out the whole page: not for a key typed at the top.
-    if (held || !isScrolled.current) return;
-    list.current?.scrollToOffset({ offset: 0, animated: false });
-    follow.scroll(0);
+    if (scrolled.current) list.current?.scrollToOffset({ offset: 0, animated: false });
+    scrolled.current = false;
+    letGo();
   }, [listKey, text, applied, held]);
 
   const apply = () => {

@@ -1,4 +1,5 @@
 import { savedCopies } from '../../../offline/savedCopies';
+import { storeCodeGate } from '../../../offline/storeCodeGate';
 import { isInBackground, onForeground } from '../../../platform/appState';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
 import type { Store } from '../../../state/records';
@@ -244,6 +245,11 @@ test('what others may have done is read for who comes to a list or leaves it ope
   await pass(0);
   await answer();
   expect(await openFor(2)).toBe(1);
+
+  storeCodeGate.report(STORE);
+  storeCodeGate.dismiss(STORE);
+  expect(await openFor(60)).toBe(0);
+  storeCodeGate.clear();
 });
 
 test('what is missing is read as soon as the service is reached again, in the open store only', async () => {
