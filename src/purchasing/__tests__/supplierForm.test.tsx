@@ -122,8 +122,6 @@ describe('while another phone changes the same supplier', () => {
   const elsewhere = { ...supplier(1, 'Acme'), supplierPhone: '+260 99 111 2222' };
   const mayBeOld = /^This may have been changed or deleted on another phone/;
   const openForm = async () => {
-    // What an earlier test has read is no longer news.
-    jest.setSystemTime(Date.now() + 60_000);
     renderScreen('EditSupplierScreen', EditSupplierScreen);
     await wait(0);
   };

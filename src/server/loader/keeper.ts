@@ -22,8 +22,6 @@ const FIRST_WAIT_MS = 3_000;
 const LONGEST_WAIT_MS = 45_000;
 /** A list that takes long costs the user's data each time, so it rests for this many times as long. */
 const REST_PER_TRY = 4;
-/** Records are seldom changed, so that reading once too often costs less than another one's change that is lost. */
-const JUST_NOW_MS = 3_000;
 
 /*
  * The service only gives whole lists, which cost their owner money. What this phone did shows without them, so
@@ -319,19 +317,18 @@ export function readOnceRested(storeId: RecordId, ...loads: ListLoad[]): void {
 }
 
 /**
- * A form sends all of a record back, so its list is read before that, unless the service has told just now.
- * Gives a look at what came of it, which may change at each `onReadingEnd`.
+ * A form sends all of a record back, so its list is read before that, unless it is on its way already. Records are
+ * seldom changed: reading once too often costs less than another one's change that is lost. Gives a look at what
+ * came of it, which may change at each `onReadingEnd`.
  */
 export function readBeforeChange(
   load: ListLoad,
   storeId?: RecordId,
 ): () => 'awaited' | 'read' | 'unread' {
   const kept = keptOf(load, storeId);
-  const isJustRead =
-    !isBehind(kept) && !kept.isRefused && msLeft(kept.filledMs, JUST_NOW_MS, Date.now()) > 0;
-  const before = isJustRead ? -1 : kept.answeredAt;
+  const before = kept.answeredAt;
   // Whoever reads says so when that fails.
-  if (!isJustRead && kept.onTheirWay === 0)
+  if (kept.onTheirWay === 0)
     (load as (storeId?: RecordId) => Promise<unknown>)(storeId).catch(() => {});
   let hasFailed = false;
   return () => {
