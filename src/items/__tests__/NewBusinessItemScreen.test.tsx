@@ -8,6 +8,14 @@ import { renderScreen } from '../../ui/testing/renderScreen';
 import { itemsRoutes } from '../routes';
 import { NewBusinessItemScreen } from '../screens/NewBusinessItemScreen';
 
+test('the tax that comes late is no longer called missing', () => {
+  renderScreen('NewBusinessItemScreen', NewBusinessItemScreen, undefined, itemsRoutes);
+  fireEvent.press(screen.getByRole('button', { name: 'Create Business Item' }));
+  expect(screen.getByText('Applicable tax is required')).toBeTruthy();
+  act(() => void store.dispatch(setZraStatusValueOnly(null)));
+  expect(screen.queryByText('Applicable tax is required')).toBeNull();
+});
+
 test('an item whose answer comes late is shown, and not made twice', async () => {
   jest.useFakeTimers();
   store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));

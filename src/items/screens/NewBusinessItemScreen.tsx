@@ -35,13 +35,15 @@ export function NewBusinessItemScreen() {
     () => ({ ...createNewBusinessItem(), businessItemApplicableTax: defaultTax }),
     itemChecks(itemWord),
   );
-  const { values, change } = form;
+  const { values, change, mark } = form;
   const { saving, create } = useNewItem(form, values.businessItemName);
 
   const taxIsOffered = taxTypes.some(({ code }) => code === values.businessItemApplicableTax);
   useEffect(() => {
-    if (!taxIsOffered) change({ businessItemApplicableTax: defaultTax });
-  }, [taxIsOffered, defaultTax, change]);
+    if (taxIsOffered) return;
+    change({ businessItemApplicableTax: defaultTax });
+    mark({ businessItemApplicableTax: null });
+  }, [taxIsOffered, defaultTax, change, mark]);
 
   const createBusinessItemOnServer = () =>
     create(itemBodyForSave({ ...values, storeId }, isOwner), (item) =>
