@@ -1,7 +1,7 @@
 import { installSyncTriggers } from '../offline/syncTriggers';
 import { tellOfPieces } from '../platform/answerPieces';
 import { followBrowserBack } from '../platform/hardwareBack';
-import { styleTextsAsOnPhones } from '../platform/textStyle';
+import { showTextsAsOnPhones } from '../platform/textStyle';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
 import { installDeviceFetch } from './deviceLayer';
@@ -21,6 +21,6 @@ export function installEverything(): void {
   installScreenOrientationRule();
   installSyncTriggers();
   installSharedSignIn();
-  styleTextsAsOnPhones();
+  showTextsAsOnPhones();
   followBrowserBack(leaveScreen);
 }

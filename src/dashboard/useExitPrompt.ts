@@ -45,9 +45,8 @@ export function useExitPrompt(confirmShiftClosed: () => Promise<boolean>): void 
       } else {
         void askWhereTo();
       }
-      return true;
     };
-    // The screens that lie over the menu's close.
+    // While another screen lies over the menu's, the button closes that one.
     return onHardwareBack(goBack, navigation.isFocused);
   }, [navigation, exitStore]);
 }

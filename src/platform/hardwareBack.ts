@@ -2,13 +2,14 @@ import { BackHandler } from 'react-native';
 
 /**
  * The newest handler gets the press of the back button if it `wants` it, else an older one, and in the end the
- * screen. It answers true when it has dealt with the press. Gives the routine that removes it.
+ * screen. Gives the routine that removes it.
  */
-export function onHardwareBack(handler: () => boolean, wants = () => true): () => void {
-  const subscription = BackHandler.addEventListener(
-    'hardwareBackPress',
-    () => wants() && handler(),
-  );
+export function onHardwareBack(goBack: () => void, wants = () => true): () => void {
+  const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+    if (!wants()) return false;
+    goBack();
+    return true;
+  });
   return () => subscription.remove();
 }
 

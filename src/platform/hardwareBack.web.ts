@@ -1,5 +1,5 @@
 interface Listener {
-  goBack: () => boolean;
+  goBack: () => void;
   /** Whether this press is for it; else an older one takes it. */
   wants: () => boolean;
 }
@@ -8,7 +8,7 @@ interface Listener {
 const listeners: Listener[] = [];
 
 /** A browser has no hardware back button; its own does the same. */
-export function onHardwareBack(goBack: () => boolean, wants = () => true): () => void {
+export function onHardwareBack(goBack: () => void, wants = () => true): () => void {
   const listener = { goBack, wants };
   listeners.push(listener);
   return () => void listeners.splice(listeners.indexOf(listener), 1);

@@ -1,2 +1,2 @@
 /** The phone shows texts so by itself. */
-export function styleTextsAsOnPhones(): void {}
+export function showTextsAsOnPhones(): void {}

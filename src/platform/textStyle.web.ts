@@ -6,7 +6,7 @@ const STYLES = `
   * { overflow-wrap: anywhere !important }
 `;
 
-export function styleTextsAsOnPhones(): void {
+export function showTextsAsOnPhones(): void {
   const style = document.createElement('style');
   style.textContent = STYLES;
   document.head.append(style);

@@ -60,7 +60,7 @@ export { SwitchRow } from './forms/SwitchRow';
 export { TextField } from './forms/TextField';
 export { ThemedDropdown } from './forms/ThemedDropdown';
 export { checkFields, type FieldCheck, type Form, useForm } from './forms/useForm';
-export { LONGEST_WAIT_MS, useNewestRecord } from './forms/useNewestRecord';
+export { useNewestRecord, WAIT_FOR_NEWEST_MS } from './forms/useNewestRecord';
 export type { CartAction } from './lines/CartActionBar';
 export { CartScreen } from './lines/CartScreen';
 export { LineCard } from './lines/LineCard';

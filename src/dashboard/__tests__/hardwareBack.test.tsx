@@ -18,9 +18,9 @@ import { store } from '../../state/store';
 import { type StoreMenuKey, useHardwareBack, useStoreMenu } from '../../ui';
 import { StoreDashboard, type StoreMenuScreens } from '../screens/StoreDashboard';
 
-const mockHandlers: (() => boolean)[] = [];
+const mockHandlers: (() => void)[] = [];
 jest.mock('../../platform/hardwareBack', () => ({
-  onHardwareBack: (handler: () => boolean) => {
+  onHardwareBack: (handler: () => void) => {
     mockHandlers.push(handler);
     return () => mockHandlers.splice(mockHandlers.indexOf(handler), 1);
   },

@@ -123,10 +123,19 @@ it('suggests prices from what another phone has changed, and leaves room for a s
       data: { businessItem: { ...item, ...changed, businessItemId: Number(id) } },
     };
   });
-  await open();
-  fireEvent.press(screen.getByLabelText('Bank Transfer'));
-  await press('Complete Purchase');
-  await overDoubleTap();
+  const decideCosts = async () => {
+    await open();
+    fireEvent.press(screen.getByLabelText('Bank Transfer'));
+    await press('Complete Purchase');
+    await overDoubleTap();
+  };
+  await decideCosts();
+  screen.unmount();
+  for (const answer of answers.splice(0)) await act(async () => answer());
+  // Whoever has left needs no more of them.
+  expect(answers).toHaveLength(0);
+
+  await decideCosts();
   expect(answers).toHaveLength(2);
   act(() => void fireEvent.press(screen.getByRole('button', { name: 'Next' })));
   for (const place of [0, 1, 2]) await act(async () => answers[place]?.());

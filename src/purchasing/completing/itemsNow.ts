@@ -2,7 +2,7 @@ import { withinTimeLimit } from '../../platform/timeLimit';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
 import type { BusinessItem } from '../../state/records';
-import { LONGEST_WAIT_MS, readRecord } from '../../ui';
+import { readRecord, WAIT_FOR_NEWEST_MS } from '../../ui';
 
 /**
  * Reads items anew: another phone may have changed their prices. That's two at a time, as a phone sends few requests
@@ -21,7 +21,7 @@ export function itemsNow(storeId: RecordId, ids: readonly number[]) {
   return {
     /** Those that have come, after a short wait for all. */
     come: async (): Promise<readonly BusinessItem[]> => {
-      await withinTimeLimit(reading, LONGEST_WAIT_MS);
+      await withinTimeLimit(reading, WAIT_FOR_NEWEST_MS);
       return items;
     },
     stop: () => left.splice(0),

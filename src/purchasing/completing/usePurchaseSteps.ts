@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useIsStoreOwner } from '../../state/accessRights';
 import type { Purchase, SellingPriceUpdate, Store } from '../../state/records';
@@ -48,6 +48,7 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
   const [isAwaited, setIsAwaited] = useState(false);
   const [mayBeOld, setMayBeOld] = useState(false);
   const blocked = anyChoiceProblem(rows, choices);
+  useEffect(() => () => void reading.current?.stop(), []);
 
   const goTo = (next: Step) => {
     Keyboard.dismiss();

@@ -139,6 +139,11 @@ function markChanged(kept: Kept): void {
   kept.changes += 1;
 }
 
+/** Whoever reads says so when that fails. */
+function ask(load: ListLoad, asked: readonly unknown[]): void {
+  (load as (...asked: readonly unknown[]) => Promise<unknown>)(...asked).catch(() => {});
+}
+
 let reaching: Promise<boolean> | null = null;
 
 /** A lost answer marks the app offline, often wrongly, so the service is asked. */
@@ -165,8 +170,7 @@ async function readDue(): Promise<void> {
   if (due().length === 0 || !(await canBeRead())) return;
   for (const { load, kept } of due()) {
     kept.isDue = false;
-    // Whoever reads says so when that fails.
-    (load as (...asked: readonly unknown[]) => Promise<unknown>)(...kept.asked).catch(() => {});
+    ask(load, kept.asked);
   }
 }
 
@@ -327,9 +331,7 @@ export function readBeforeChange(
 ): () => 'awaited' | 'read' | 'unread' {
   const kept = keptOf(load, storeId);
   const before = kept.answeredAt;
-  // Whoever reads says so when that fails.
-  if (kept.onTheirWay === 0)
-    (load as (storeId?: RecordId) => Promise<unknown>)(storeId).catch(() => {});
+  if (kept.onTheirWay === 0) ask(load, [storeId]);
   let hasFailed = false;
   return () => {
     if (kept.answeredAt > before && !kept.isRefused) return 'read';
@@ -423,12 +425,13 @@ export async function readInDoubt(read: () => unknown): Promise<void> {
   if (wasOffline && wasReached) await readLacking();
 }
 
+const isNow = (mark: 'isInDoubt' | 'hasLost') => (load: ListLoad) =>
+  [...(lists.get(load)?.values() ?? [])].some((kept) => kept[mark] && kept.isWanted());
+
 /** Whether the list may lack something that the present user did in the open store. */
-export const isInDoubt = (load: ListLoad): boolean =>
-  [...(lists.get(load)?.values() ?? [])].some((kept) => kept.isInDoubt && kept.isWanted());
+export const isInDoubt = isNow('isInDoubt');
 
 /** Whether that is so because an answer was lost: what was filled from the list would undo the user's own change. */
-export const lacksLost = (load: ListLoad): boolean =>
-  [...(lists.get(load)?.values() ?? [])].some((kept) => kept.hasLost && kept.isWanted());
+export const lacksLost = isNow('hasLost');
 
 export const onDoubtChange = doubts.listen;

@@ -8,7 +8,7 @@ const SERVICE = '3';
 
 const wordOf = (flag: unknown) => String(flag).trim().toLowerCase();
 
-/** Whether there can be too little of an item. Here the word "true" switches tracking on as well. */
+/** Whether there can be too little of an item to sell. Only for this, the word "true" switches tracking on as well. */
 export const isStockLimited = (
   item: Pick<BusinessItem, 'businessItemStockTrackingEnabled' | 'businessItemType'>,
 ): boolean =>

@@ -6,10 +6,6 @@ export function useBackToClose(isOpen: boolean, close: () => void): void {
   const latest = useRef(close);
   latest.current = close;
   useEffect(() => {
-    if (!isOpen) return;
-    return onHardwareBack(() => {
-      latest.current();
-      return true;
-    });
+    if (isOpen) return onHardwareBack(() => latest.current());
   }, [isOpen]);
 }

@@ -13,7 +13,7 @@ import { type RootState, store, useAppSelector } from '../../state/store';
 import { MayBeOldNotice, OutdatedNotice } from '../lists/UnreadNotice';
 
 /** How long a save waits for what others have changed: most slow lines have answered by then. */
-export const LONGEST_WAIT_MS = 7_000;
+export const WAIT_FOR_NEWEST_MS = 7_000;
 
 interface Settings<Item> {
   /** The list that the record is from; none for a new record, and while the form is closed. */
@@ -42,7 +42,7 @@ export function useNewestRecord<Item>(settings: Settings<Item>) {
   if (opened.load !== load) setOpened({ load, wasOld: lacksOwn || isHeld });
   const isOutdated = lacksOwn && opened.wasOld;
 
-  const look = useRef((): ReturnType<ReturnType<typeof readBeforeChange>> => 'read');
+  const look = useRef<ReturnType<typeof readBeforeChange>>(() => 'read');
   const [reading, setReading] = useState<ReturnType<typeof look.current>>('awaited');
   useEffect(() => {
     if (!load) return;
@@ -68,7 +68,7 @@ export function useNewestRecord<Item>(settings: Settings<Item>) {
       const stop = onReadingEnd(check);
       check();
     });
-    await withinTimeLimit(isKnown, LONGEST_WAIT_MS);
+    await withinTimeLimit(isKnown, WAIT_FOR_NEWEST_MS);
     // The user may have left by now: no drawing fills the form any more, and the lists may be another store's.
     if (storeId !== undefined && anotherStoreIsOpen(storeId)) return undefined;
     const newest = now.current.find(store.getState());

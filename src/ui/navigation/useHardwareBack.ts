@@ -6,14 +6,5 @@ import { onHardwareBack } from '../../platform/hardwareBack';
 export function useHardwareBack(goBack: () => void): void {
   const latest = useRef(goBack);
   latest.current = goBack;
-  useFocusEffect(
-    useCallback(
-      () =>
-        onHardwareBack(() => {
-          latest.current();
-          return true;
-        }),
-      [],
-    ),
-  );
+  useFocusEffect(useCallback(() => onHardwareBack(() => latest.current()), []));
 }
