@@ -5,7 +5,7 @@ import type { BusinessItem } from '../../state/records';
 import { readRecord, WAIT_FOR_NEWEST_MS } from '../../ui';
 
 /**
- * Reads items anew: another phone may have changed their prices. That's two at a time, as a phone sends few requests
+ * Reads items anew: another phone may have changed their prices. That's two at a time, as few requests are sent
  * at once and no sale must wait behind a large purchase's items.
  */
 export function itemsNow(storeId: RecordId, ids: readonly number[]) {

@@ -330,7 +330,7 @@ describe('on a slow line, or with a busy service', () => {
     expect(await open()).toEqual({ kind: 'failed', savedCopyMissing: false });
   });
 
-  test('a phone sends few requests at once, so no request waits until its time has run out', async () => {
+  test('few requests are sent at once, so none waits until its time has run out', async () => {
     mostUnderWay = 0;
     coming = [''];
     void open();

@@ -51,7 +51,7 @@ const shortLoads: readonly StoreLoad[] = [
   ...saleLookups.map((load) => tolerating(load, () => true)),
 ];
 
-/** A phone sends no more at once: the time limit of a further request would run while it waits for its turn. */
+/** Browsers hardly send more at once: the time limit of a further request would run while it waits for its turn. */
 const AT_ONCE = 5;
 
 /** Rejects as soon as one load fails; the others go on and fill their slices. */

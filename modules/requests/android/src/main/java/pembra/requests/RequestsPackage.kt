@@ -7,6 +7,7 @@ import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import okhttp3.Call
 import okhttp3.ConnectionPool
+import okhttp3.Dispatcher
 import okhttp3.EventListener
 import java.io.File
 
@@ -21,6 +22,8 @@ class RequestsPackage : Package {
           val lines = ConnectionPool()
           OkHttpClientProvider.createClientBuilder()
             .connectionPool(lines)
+            // A sale must not wait for its turn behind lists that take long.
+            .dispatcher(Dispatcher().apply { maxRequestsPerHost = 16 })
             .addNetworkInterceptor(SendingChangesOnce)
             .eventListenerFactory(object : EventListener.Factory {
               override fun create(call: Call) = LeavingSilentLine(lines)
