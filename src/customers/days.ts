@@ -5,7 +5,7 @@ interface Day {
 }
 
 /** The calendar day that a text of the service begins with, as written there; null when it names none. */
-export function dayOf(text: string | null | undefined): Day | null {
+export function writtenDay(text: string | null | undefined): Day | null {
   const match = /^(\d{4})-(\d{2})-(\d{2})/.exec((text ?? '').trim());
   return match ? { year: match[1] ?? '', month: match[2] ?? '', day: match[3] ?? '' } : null;
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Dialog, Text, TextInput } from 'react-native-paper';
+import { localDay } from '../../offline/saleTimes';
 import { owesAskedFor } from '../../server/loader/customerOwes';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
@@ -25,9 +26,9 @@ import {
   useGlass,
   useSending,
 } from '../../ui';
-import { dayOf } from '../days';
+import { writtenDay } from '../days';
 import { amountForApi } from '../payment/paymentAmount';
-import { asAtLabel, todayAsAt } from './openingBalance';
+import { asAtLabel } from './openingBalance';
 
 interface Props {
   storeId: RecordId;
@@ -50,8 +51,8 @@ export function OpeningBalanceDialog(props: Props) {
   const { busy } = saving;
   const [typed, setTyped] = useState(() => String(readNumber(stats.openingBalance) ?? ''));
   const [asAt, setAsAt] = useState(() => {
-    const held = dayOf(stats.openingBalanceAt);
-    return held ? `${held.year}-${held.month}-${held.day}` : todayAsAt(new Date());
+    const held = writtenDay(stats.openingBalanceAt);
+    return held ? `${held.year}-${held.month}-${held.day}` : localDay(new Date());
   });
   const [pickingDay, setPickingDay] = useState(false);
   const [missing, setMissing] = useState(false);
@@ -132,7 +133,7 @@ export function OpeningBalanceDialog(props: Props) {
         day={readServiceDate(asAt)}
         lastDay={new Date()}
         onPick={(day) => {
-          setAsAt(todayAsAt(day));
+          setAsAt(localDay(day));
           setPickingDay(false);
         }}
         onDismiss={() => setPickingDay(false)}

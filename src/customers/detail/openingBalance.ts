@@ -1,11 +1,11 @@
 import type { CustomerStats } from '../../state/records';
-import { groupedMoney, twoDigits } from '../../ui';
-import { dayOf } from '../days';
+import { groupedMoney } from '../../ui';
+import { writtenDay } from '../days';
 import { centsOf } from '../owing';
 
 /** "05/03/2024"; a text that is no date stays as it is. */
 export function asAtLabel(text: string | null | undefined): string {
-  const date = dayOf(text);
+  const date = writtenDay(text);
   return date ? `${date.day}/${date.month}/${date.year}` : (text ?? '').trim();
 }
 
@@ -21,7 +21,3 @@ export const openingBalanceValue = (stats: CustomerStats, currency: string): str
       : 'paid off';
   return `${groupedMoney(stats.openingBalance, currency)} · ${left}`;
 };
-
-/** The phone's calendar day as "2024-03-05". */
-export const todayAsAt = (date: Date): string =>
-  [date.getFullYear(), twoDigits(date.getMonth() + 1), twoDigits(date.getDate())].join('-');

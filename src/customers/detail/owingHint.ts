@@ -1,7 +1,7 @@
 import { counted } from '../../state/counted';
 import { finiteNumber } from '../../state/money';
 import type { CustomerStats } from '../../state/records';
-import { dayOf, daysSince } from '../days';
+import { daysSince, writtenDay } from '../days';
 import { centsOf } from '../owing';
 
 /** Under the amount that a customer owes: "3 sales not fully paid · oldest 2 days". */
@@ -9,7 +9,7 @@ export function owingHint(stats: CustomerStats, now: Date): string {
   const sales = finiteNumber(stats.owingSales);
   if (sales <= 0) return centsOf(stats.owes) > 0 ? 'From the opening balance' : 'Nothing owed';
   const count = `${counted(sales, 'sale')} not fully paid`;
-  const oldest = dayOf(stats.oldestOwingAt);
+  const oldest = writtenDay(stats.oldestOwingAt);
   return oldest ? `${count} · oldest ${ageText(daysSince(oldest, now))}` : count;
 }
 

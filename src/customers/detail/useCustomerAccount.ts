@@ -105,7 +105,7 @@ interface ReadCustomer {
 
 /** Shows the details as they are now, unless the user has gone on to another customer. */
 function showAsRead(customerId: RecordId, { customer, stats, asked }: ReadCustomer) {
-  const owes = asked.read(stats?.owes);
+  const owes = asked.takeIn(stats?.owes);
   const { activeCustomer } = store.getState().customers;
   if (customer && sameAsTexts(activeCustomer?.customerId, customerId)) {
     store.dispatch(setActiveCustomer({ ...customer, owes: owes ?? customer.owes }));

@@ -3,7 +3,7 @@ import { readNumber } from '../../state/readNumber';
 import type { Amount, PaymentAllocation, Sale } from '../../state/records';
 import type { ValueRow } from '../../ui';
 import { groupedMoney } from '../../ui/text/amounts';
-import { dayOf } from '../days';
+import { writtenDay } from '../days';
 import { centsOf } from '../owing';
 
 export const OPENING_BALANCE = 'Opening balance';
@@ -23,7 +23,7 @@ export const owingSaleOf = (
 
 /** "SID00042 (05/03)": with its day, the customer remembers which sale it was. */
 export function datedSaleCode({ saleCode }: PaymentAllocation, sale?: OwingSale): string {
-  const date = dayOf(sale?.saleCreatedAt);
+  const date = writtenDay(sale?.saleCreatedAt);
   return date ? `${saleCode ?? ''} (${date.day}/${date.month})` : (saleCode ?? '');
 }
 

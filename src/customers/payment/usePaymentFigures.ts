@@ -45,7 +45,7 @@ export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Custo
     },
   });
 
-  useEffect(() => void data?.asked?.read(data.owes), [data]);
+  useEffect(() => void data?.asked?.takeIn(data.owes), [data]);
 
   const known = data?.owes ?? owes;
   return {

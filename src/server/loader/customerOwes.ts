@@ -38,7 +38,7 @@ export function owesAskedFor(storeId: RecordId, customerId: MaybeId) {
   const isNewest = () => changes.get(place) === changesBefore && !hasNewerList();
   return {
     /** Takes in what was read, and gives back what the customer owes now. */
-    read(owes: MaybeAmount): MaybeAmount {
+    takeIn(owes: MaybeAmount): MaybeAmount {
       if (!isWanted()) return owes;
       if (!isNewest()) return listed(customerId)?.owes ?? owes;
       show(customerId, owes);

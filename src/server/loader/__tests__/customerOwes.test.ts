@@ -66,7 +66,7 @@ test.each<{ what: string; happens: () => unknown; shows: string; readsList: bool
     happens: () => {
       const reading = ask();
       ask().changed('40.00');
-      expect(reading.read('100.00')).toBe('40.00');
+      expect(reading.takeIn('100.00')).toBe('40.00');
     },
     shows: '40.00',
     readsList: false,
