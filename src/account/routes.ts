@@ -1,4 +1,4 @@
-import { type RouteEntry, screen, titledScreen } from '../ui/navigation/routeEntry';
+import { screen, titledScreen } from '../ui/navigation/routeEntry';
 import { ConfirmLinkDeviceScreen } from './screens/deviceLinks/ConfirmLinkDeviceScreen';
 import { LinkedDevicesScreen } from './screens/deviceLinks/LinkedDevicesScreen';
 import { ScanToLinkScreen } from './screens/deviceLinks/ScanToLinkScreen';
@@ -13,7 +13,7 @@ import { RegisterScreen } from './screens/RegisterScreen';
 import { TwoFactorCodeScreen } from './screens/TwoFactorCodeScreen';
 
 /** This folder's screens, by the app state that can reach them. */
-export const accountRoutes: Record<'auth' | 'onboarding' | 'mainDashboard', RouteEntry[]> = {
+export const accountRoutes = {
   auth: [
     screen('LandingScreen', () => LandingScreen),
     screen('LoginScreen', () => LoginScreen),

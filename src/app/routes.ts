@@ -10,7 +10,7 @@ import { shiftsRoutes } from '../shifts/routes';
 import { storesRoutes } from '../stores/routes';
 import { taxRoutes } from '../tax/routes';
 import { transfersRoutes } from '../transfers/routes';
-import type { RouteEntry } from '../ui/navigation/routeEntry';
+import type { AppRoutes } from '../ui/navigation/appRoutes';
 import { screen } from '../ui/navigation/routeEntry';
 import { AppBootingScreen } from './boot/AppBootingScreen';
 import { MainDashboard, StoreDashboard } from './dashboards';
@@ -20,13 +20,7 @@ import { MainDashboard, StoreDashboard } from './dashboards';
  * their `routes.ts`); here they are only put in order. The first screen of a list is where its
  * state opens, unless the initial route names another one of that list.
  */
-export const Routes: {
-  booting: RouteEntry;
-  auth: RouteEntry[];
-  onboarding: RouteEntry[];
-  mainDashboard: RouteEntry[];
-  storeDashboard: RouteEntry[];
-} = {
+const lists = {
   booting: screen('AppBootingScreen', () => AppBootingScreen),
   auth: accountRoutes.auth,
   onboarding: accountRoutes.onboarding,
@@ -49,3 +43,8 @@ export const Routes: {
     ...assistantsRoutes,
   ],
 };
+
+type Listed = (typeof lists)[Exclude<keyof typeof lists, 'booting'>][number] | typeof lists.booting;
+
+/** The compiler names the screens of `AppRoutes` that are in none of the lists. */
+export const Routes = lists satisfies Record<Exclude<keyof AppRoutes, Listed['name']>, unknown>;

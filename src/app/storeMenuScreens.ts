@@ -6,7 +6,6 @@ import { ChatsScreen } from '../dashboard/screens/chat/ChatsScreen';
 import { ExpensesScreen } from '../dashboard/screens/expenses/ExpensesScreen';
 import { HomeScreen } from '../dashboard/screens/HomeScreen';
 import { ReportsScreen } from '../dashboard/screens/ReportsScreen';
-import type { StoreMenuScreens } from '../dashboard/screens/StoreDashboard';
 import { BusinessItemsScreen } from '../items/screens/BusinessItemsScreen';
 import { StockLevelsScreen } from '../items/screens/StockLevelsScreen';
 import { PurchasesReturnsScreen } from '../purchasing/screens/PurchasesReturnsScreen';
@@ -18,9 +17,11 @@ import { ShiftsScreen } from '../shifts/screens/ShiftsScreen';
 import { IntegrationsScreen } from '../tax/screens/IntegrationsScreen';
 import { ZraSmartInvoiceScreen } from '../tax/screens/ZraSmartInvoiceScreen';
 import { StockTransferScreen } from '../transfers/screens/StockTransferScreen';
+import type { StoreMenuKey } from '../ui/navigation/appRoutes';
+import type { RouteEntry } from '../ui/navigation/routeEntry';
 
 /** The screens of an open store's menu. The service names them by these keys, and picks and orders them. */
-export const storeMenuScreens: StoreMenuScreens = {
+export const storeMenuScreens: Record<StoreMenuKey, RouteEntry['getComponent']> = {
   home: () => HomeScreen,
   businessItems: () => BusinessItemsScreen,
   stockLevels: () => StockLevelsScreen,

@@ -1,4 +1,4 @@
-import { type RouteEntry, screen } from '../ui/navigation/routeEntry';
+import { screen } from '../ui/navigation/routeEntry';
 import { ArchivedStoresScreen } from './screens/ArchivedStoresScreen';
 import { ArchiveStoreScreen } from './screens/ArchiveStoreScreen';
 import { EditStoreScreen } from './screens/EditStoreScreen';
@@ -7,7 +7,7 @@ import { OtherStoresScreen } from './screens/OtherStoresScreen';
 import { StoreBootingScreen } from './screens/StoreBootingScreen';
 
 /** Over the signed-in home. */
-export const storesRoutes: RouteEntry[] = [
+export const storesRoutes = [
   screen('NewStoreScreen', () => NewStoreScreen),
   screen('EditStoreScreen', () => EditStoreScreen),
   screen('ArchiveStoreScreen', () => ArchiveStoreScreen),

@@ -45,7 +45,6 @@ type SheetRows = { rows: Record<string, unknown>[] };
 type OpenStoreRoutes = {
   StoreDashboard: undefined;
 
-  BusinessItemsScreen: undefined;
   NewBusinessItemScreen: undefined;
   EditBusinessItemScreen: { businessItemId: RecordId };
   BusinessItemScreen: undefined;
