@@ -44,14 +44,22 @@ export function recordId(value: unknown): number | null {
   return Number.isInteger(id) && id > 0 ? id : null;
 }
 
-interface SaleBodyInput
-  extends Pick<
-    SaleRequestBody,
-    'storeId' | 'saleItems' | 'amountPaid' | 'paymentMethod' | 'amountPaidAt' | 'clientSaleId'
-  > {
-  customerId?: RecordId | null;
-  mobileMoneyProviderId?: RecordId | null;
-}
+/** What the cart doesn't tell. */
+type FilledElsewhere =
+  | 'saleId'
+  | 'saleType'
+  | 'saleMadeBy'
+  | 'saleMadeByPerson'
+  | 'saleCreatedAt'
+  | 'saleUpdatedAt'
+  | 'saleDeletedAt'
+  | 'soldAt'
+  | 'madeOffline';
+
+type GivenIds = Record<'customerId' | 'mobileMoneyProviderId', RecordId | null>;
+
+/** All else must be given, so that nothing of a sale is lost between the cart and the service. */
+type SaleBodyInput = GivenIds & Required<Omit<SaleRequestBody, FilledElsewhere | keyof GivenIds>>;
 
 /** The body that makes the sale. Ids that can't be real are left out instead of being sent. */
 export function buildSaleBody(

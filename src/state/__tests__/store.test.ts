@@ -7,6 +7,7 @@ import type {
   StoreDashboardSummary,
 } from '../records';
 import {
+  resetsForAnotherStore,
   resetsForBoot,
   resetsForLeavingStore,
   resetsForSessionEnd,
@@ -24,7 +25,7 @@ import { addNotices, setOffline, setOnline } from '../slices/offlineSlice';
 import { setSales } from '../slices/saleSlice';
 import { setAssistants, setMyAssistantInvitations } from '../slices/storeAssistantsSlice';
 import { setStoreTypes } from '../slices/storeTypesSlice';
-import { createAppStore } from '../store';
+import { createAppStore, type RootState } from '../store';
 
 const lusaka: Store = { storeId: 12, storeName: 'Lusaka' };
 const ndola: Store = { storeId: 40, storeName: 'Ndola' };
@@ -51,13 +52,63 @@ function openStoreInUse() {
 
 test('a fresh start waits for the boot with nobody signed in', () => {
   const state = createAppStore().getState();
-  expect(Object.keys(state)).toHaveLength(29);
   expect(state.app).toEqual({
     appState: APP_BOOTING_STATE,
     appInitialRoute: 'AppBootingScreen',
     sessionEndedMessage: null,
   });
   expect(state.auth).toEqual({ user: null, accessToken: null });
+});
+
+/** What resets leave of a state that is full: slices, or fields of a slice that is emptied in part. */
+function leftBy(resets: typeof resetsForBoot): string[] {
+  const full = Object.entries(createAppStore().getState()).map(([slice, fields]) => [
+    slice,
+    Object.fromEntries(Object.keys(fields).map((field) => [field, 'full'])),
+  ]);
+  const store = createAppStore(Object.fromEntries(full) as RootState);
+  for (const reset of resets) store.dispatch(reset());
+  return Object.entries(store.getState()).flatMap(([slice, fields]) => {
+    const left = Object.keys(fields).filter((field) => Object(fields)[field] === 'full');
+    const isWhole = left.length === Object.keys(fields).length;
+    return isWhole ? slice : left.map((field) => `${slice}.${field}`);
+  });
+}
+
+const userAndStores = [
+  'app',
+  'appUpdate',
+  'auth',
+  'accountRecoverySlice',
+  'deriziZudire.stores',
+  'deriziZudire.storesImAssisting',
+  'deriziZudire.activeStore',
+];
+const sameForAll = ['storeTypes', 'zraReference'];
+const usersOwn = ['offline', 'recentlyOpenedStores'];
+const peopleAndChats = ['storeAssistants', 'aiChats'];
+const rights = ['storeNavigation', 'integrations'];
+
+test.each([
+  [
+    'another store',
+    resetsForAnotherStore,
+    [...sameForAll, ...usersOwn, 'storeAssistants.myStoreAssistantInvitations'],
+  ],
+  [
+    'the list of stores',
+    resetsForLeavingStore,
+    [...sameForAll, ...usersOwn, ...peopleAndChats, 'deriziZudire.activeStoreStatistics'],
+  ],
+  ['a start', resetsForBoot, [...usersOwn, ...peopleAndChats, ...rights]],
+  ['a sign-out', resetsForSignOut, [...sameForAll, 'offline', 'zra', ...rights]],
+  [
+    'a refused session',
+    resetsForSessionEnd,
+    [...sameForAll, 'offline.isOffline', 'offline.offlineSince'],
+  ],
+])('for %s, `resets.ts` empties each slice but those named here', (_, resets, kept) => {
+  expect(leftBy(resets).sort()).toEqual([...userAndStores, ...kept].sort());
 });
 
 test('signing out and a refused session leave nothing of one user for the next', () => {
