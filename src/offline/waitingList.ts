@@ -140,14 +140,16 @@ export const waitingList = {
       const offline = await offlineStore();
       const ids = await readList<string>(CANCELLED_SALE_IDS);
       if (ids.includes(clientSaleId)) return;
-      await offline.metaPut(CANCELLED_SALE_IDS, [...ids, clientSaleId]);
       const row = await offline.queueGet(clientSaleId);
-      if (!row) return;
-      const { userId, storeId, body } = row;
-      const itemNames = body.saleItems.map(({ businessItemName }) => businessItemName);
-      const sale = { clientSaleId, userId, storeId, itemNames, cancelledMs: Date.now() };
-      const others = await readList<CancelledSale>(UNSETTLED_CANCELLED);
-      await offline.metaPut(UNSETTLED_CANCELLED, [...others, sale]);
+      if (row) {
+        const { userId, storeId, body } = row;
+        const itemNames = body.saleItems.map(({ businessItemName }) => businessItemName);
+        const sale = { clientSaleId, userId, storeId, itemNames, cancelledMs: Date.now() };
+        const others = await readList<CancelledSale>(UNSETTLED_CANCELLED);
+        await offline.metaPut(UNSETTLED_CANCELLED, [...others, sale]);
+      }
+      // Last, so that an app that ends in between remembers it at its next start.
+      await offline.metaPut(CANCELLED_SALE_IDS, [...ids, clientSaleId]);
     }),
 
   /** The user's sales from that store that were given up, and of which nobody knows what became. */
