@@ -19,6 +19,7 @@ const REFUSED_SALES_ENTRY: StoreDrawerEntry = {
   route: 'sales',
   label: 'Sales',
   icon: 'cash-register',
+  sectionTitle: 'Not sent',
 };
 
 const placeOf = ({ sortOrder }: StoreNavigationItem): number => {
