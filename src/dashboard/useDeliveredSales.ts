@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { lookForCancelledSales } from '../offline/cancelledSales/nextSale';
 import { setOnSent } from '../offline/sender';
 import { readAgain, readOnceRested } from '../server/loader/keeper';
 import { appDataLoader as loader } from '../server/loader/useAppDataLoader';
@@ -14,6 +15,9 @@ export const onDelivered = deliveries.listen;
 /** Brings the open store up to date once the service has sales that this phone didn't count yet. */
 export function useDeliveredSales(openStoreId: RecordId | undefined): void {
   const cancelledWentThrough = useAppSelector(({ offline }) => offline.notices.length > 0);
+  useEffect(() => {
+    if (openStoreId !== undefined) void lookForCancelledSales(openStoreId);
+  }, [openStoreId]);
   useEffect(() => {
     if (cancelledWentThrough && openStoreId !== undefined) {
       void loader.refreshStock(openStoreId);

@@ -1,9 +1,11 @@
 import { logFailure, logs } from '../platform/log';
+import { type RecordId, sameAsNumbers } from '../state/ids';
 import type { Sale, SaleQueueRow } from '../state/records';
 import { setOtherUsersWaiting, setRows } from '../state/slices/offlineSlice';
 import { store } from '../state/store';
-import { CANCELLED_SALE_IDS } from './database/facts';
+import { CANCELLED_SALE_IDS, UNSETTLED_CANCELLED } from './database/facts';
 import {
+  type CancelledSale,
   cancelledThatWentThrough,
   isOfflineSale,
   queuedForLater,
@@ -20,11 +22,8 @@ import { turns } from './turns';
  */
 const inTurn = turns();
 
-/** Given up in this run of the app, until the service's sales have told what became of them. */
-export const justCancelled = new Set<string>();
-
-/** Those whose request can't arrive any more: where the sales lack them, they were never made. */
-export const arriveNoMore = new Set<string>();
+const readList = async <T>(fact: string): Promise<T[]> =>
+  (await (await offlineStore()).metaGet<T[]>(fact)) ?? [];
 
 /** Whose sales the start could not settle, as another tab held the database. */
 let unsettledUser: number | null = null;
@@ -40,7 +39,6 @@ async function settleLeftBehind(userId: number): Promise<void> {
     const action = recoveryAction(row);
     if (action === 'cancel') {
       await waitingList.rememberCancelled(row.clientSaleId);
-      arriveNoMore.add(row.clientSaleId);
       await waitingList.remove(row.clientSaleId);
     } else if (action === 'offline') {
       await waitingList.update(row.clientSaleId, queuedForLater(row));
@@ -136,28 +134,49 @@ export const waitingList = {
       unsettledUser = null;
     }),
 
-  /** The sale is given up here, though it may have reached the service. */
+  /** The sale is given up here, though it may have reached the service, or still be on its way there. */
   rememberCancelled: (clientSaleId: string): Promise<void> =>
     inTurn(async () => {
       const offline = await offlineStore();
-      const ids = (await offline.metaGet<string[]>(CANCELLED_SALE_IDS)) ?? [];
-      if (!ids.includes(clientSaleId)) {
-        await offline.metaPut(CANCELLED_SALE_IDS, [...ids, clientSaleId]);
+      const ids = await readList<string>(CANCELLED_SALE_IDS);
+      if (ids.includes(clientSaleId)) return;
+      const row = await offline.queueGet(clientSaleId);
+      if (row) {
+        const { userId, storeId, body } = row;
+        const itemNames = body.saleItems.map(({ businessItemName }) => businessItemName);
+        const sale = { clientSaleId, userId, storeId, itemNames, cancelledMs: Date.now() };
+        const others = await readList<CancelledSale>(UNSETTLED_CANCELLED);
+        await offline.metaPut(UNSETTLED_CANCELLED, [...others, sale]);
       }
-      justCancelled.add(clientSaleId);
+      // Last, so that an app that ends in between remembers it at its next start.
+      await offline.metaPut(CANCELLED_SALE_IDS, [...ids, clientSaleId]);
     }),
 
-  /** The given-up sales that the service has after all; each is told once. */
-  takeCancelledThatWentThrough: (sales: Sale[]): Promise<Sale[]> =>
+  /** The user's sales from that store that were given up, and of which nobody knows what became. */
+  async unsettledCancelled(store: RecordId): Promise<CancelledSale[]> {
+    const sales = await readList<CancelledSale>(UNSETTLED_CANCELLED);
+    return sales.filter(
+      ({ userId, storeId }) => userId === savedCopies.userId() && sameAsNumbers(storeId, store),
+    );
+  },
+
+  settleCancelled: (clientSaleIds: string[]): Promise<void> =>
     inTurn(async () => {
-      const offline = await offlineStore();
-      const ids = (await offline.metaGet<string[]>(CANCELLED_SALE_IDS)) ?? [];
-      const wentThrough = cancelledThatWentThrough(sales, ids);
-      const left = withoutIdsOf(wentThrough, ids);
-      if (wentThrough.length > 0) await offline.metaPut(CANCELLED_SALE_IDS, left);
-      for (const id of justCancelled)
-        if (arriveNoMore.has(id) || !left.includes(id)) justCancelled.delete(id);
-      return wentThrough;
+      const sales = await readList<CancelledSale>(UNSETTLED_CANCELLED);
+      const settled = new Set(clientSaleIds.map((id) => id.toLowerCase()));
+      const left = sales.filter(({ clientSaleId }) => !settled.has(clientSaleId.toLowerCase()));
+      if (left.length < sales.length)
+        await (await offlineStore()).metaPut(UNSETTLED_CANCELLED, left);
+    }),
+
+  /** The given-up sales that the service has after all, until somebody has been told of them. */
+  findCancelled: async (sales: Sale[]): Promise<Sale[]> =>
+    cancelledThatWentThrough(sales, await readList<string>(CANCELLED_SALE_IDS)),
+
+  forgetCancelled: (sale: Sale): Promise<void> =>
+    inTurn(async () => {
+      const ids = await readList<string>(CANCELLED_SALE_IDS);
+      await (await offlineStore()).metaPut(CANCELLED_SALE_IDS, withoutIdsOf([sale], ids));
     }),
 
   /** Mirrors the outbox into the app's state: the user's own rows, and only a count of the others'. */

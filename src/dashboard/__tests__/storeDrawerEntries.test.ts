@@ -38,3 +38,13 @@ test('offline it opens on the sales and refuses what needs the service', () => {
   expect(firstRoute(entries, false)).toBe('home');
   expect(firstRoute([], true)).toBe('home');
 });
+
+test('leads to sales that were refused also without the right to see the others', () => {
+  const refused = (sections: StoreNavigation['sections']) =>
+    storeDrawerEntries({ sections }, false, () => true, true).map(({ route }) => route);
+  expect(refused([{ title: 'A', items: [item('home')] }])).toEqual(['home', 'sales']);
+  expect(refused([{ title: 'A', items: [item('sales'), item('home')] }])).toEqual([
+    'sales',
+    'home',
+  ]);
+});

@@ -14,6 +14,14 @@ export interface StoreDrawerEntry {
 /** Keeps the menu from being empty when the service names no screen that this app has. */
 export const HOME_ENTRY: StoreDrawerEntry = { route: 'home', label: 'Home', icon: 'home' };
 
+/** For who may not see the sales, but has some of their own that were refused. */
+const REFUSED_SALES_ENTRY: StoreDrawerEntry = {
+  route: 'sales',
+  label: 'Sales',
+  icon: 'cash-register',
+  sectionTitle: 'Not sent',
+};
+
 const placeOf = ({ sortOrder }: StoreNavigationItem): number => {
   const place = Number(sortOrder ?? Number.NaN);
   return Number.isNaN(place) ? Number.POSITIVE_INFINITY : place;
@@ -28,6 +36,7 @@ export function storeDrawerEntries(
   navigation: StoreNavigation | null,
   isOffline: boolean,
   hasScreen: (route: string) => boolean,
+  hasRefusedSales = false,
 ): StoreDrawerEntry[] {
   const entries = new Map<string, StoreDrawerEntry>();
   for (const { title, items } of navigation?.sections ?? []) {
@@ -44,6 +53,7 @@ export function storeDrawerEntries(
       });
     }
   }
+  if (hasRefusedSales && !entries.has('sales')) entries.set('sales', REFUSED_SALES_ENTRY);
   return [...entries.values()];
 }
 

@@ -3,6 +3,7 @@ import { type ComponentType, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useCloseShiftPrompt } from '../../shifts/leaving/useCloseShiftPrompt';
+import { sameAsNumbers } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
 import { AfterFirstSight, SyncStatus, useNetworkStatus, useReadNow } from '../../ui';
@@ -23,10 +24,15 @@ export function StoreDashboard({ screens }: { screens: StoreMenuScreens }) {
   const store = useOpenStore();
   const navigation = useAppSelector((state) => state.storeNavigation.navigation);
   const { isOffline } = useNetworkStatus();
-  const items = useMemo(
-    () => storeDrawerEntries(navigation, isOffline, (route) => Object.hasOwn(screens, route)),
-    [navigation, isOffline, screens],
+  const hasRefusedSales = useAppSelector(({ offline }) =>
+    offline.rows.some(
+      ({ status, storeId }) => status === 'failed' && sameAsNumbers(storeId, store?.storeId),
+    ),
   );
+  const items = useMemo(() => {
+    const hasScreen = (route: string) => Object.hasOwn(screens, route);
+    return storeDrawerEntries(navigation, isOffline, hasScreen, hasRefusedSales);
+  }, [navigation, isOffline, screens, hasRefusedSales]);
   const [menuIsOpen, setMenuIsOpen] = useState(false);
   const [initialRoute] = useState(() => firstRoute(items, isOffline));
   const { confirmShiftClosed, closeShiftDialog } = useCloseShiftPrompt();

@@ -1,24 +1,32 @@
-import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
-import type { SaleQueueRow, Store, User } from '../../state/records';
+import type { Store, User } from '../../state/records';
 import { setAppState } from '../../state/slices/appSlice';
 import { setUser } from '../../state/slices/authenticationSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { clearNotices } from '../../state/slices/offlineSlice';
+import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
-import { holdForCancelledSale, lookForCancelledSale } from '../cancelledSales/nextSale';
+import { holdForCancelledSale, lookForCancelledSales } from '../cancelledSales/nextSale';
+import { noticeAnswered } from '../cancelledSales/notices';
+import { CANCELLED_SALE_IDS } from '../database/facts';
 import { savedCopies } from '../savedCopies';
 import { openTestStore } from '../testing/nodeSqlite';
+import { queueRow } from '../testing/queueRow';
 import { waitingList } from '../waitingList';
 
 let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
 jest.mock('../offlineStore', () => ({ offlineStore: async () => mockPhone }));
 jest.mock('../../server/accessTokenStore', () => ({ bearerHeader: async () => 'Bearer tok' }));
 
-const listOf = (...ids: string[]) => {
-  const sales = ids.map((saleClientId) => ({ saleId: 1, saleClientId, saleItems: [] }));
+/** What the module keeps of one test's sale is none of the next one's. */
+let id = 0;
+
+const listOf = (...ids: number[]) => {
+  const sales = ids.map((saleId) => ({ saleId, saleClientId: `sale ${saleId}`, saleItems: [] }));
   return async () => new Response(JSON.stringify({ success: true, data: { sales } }));
 };
 let answerList: () => Promise<Response>;
+let asked: string[];
 
 async function pass(ms: number) {
   for (let gone = 0; gone < ms; gone += 500) {
@@ -28,9 +36,18 @@ async function pass(ms: number) {
   }
 }
 
+async function holdSale() {
+  id += 1;
+  const line = { businessItemName: 'Sugar' };
+  const body = { saleItems: [line] } as ReturnType<typeof queueRow>['body'];
+  await mockPhone.queuePut(queueRow(`sale ${id}`, { zra: true, status: 'held', body }));
+}
+
 async function cancel() {
-  await waitingList.rememberCancelled('a');
-  lookForCancelledSale(3, 'a');
+  await holdSale();
+  await waitingList.rememberCancelled(`sale ${id}`);
+  await waitingList.remove(`sale ${id}`);
+  await lookForCancelledSales(3);
 }
 
 async function heldWith() {
@@ -43,21 +60,26 @@ beforeEach(async () => {
   mockPhone = await openTestStore();
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   jest.spyOn(console, 'error').mockImplementation();
-  global.fetch = ((address: string) =>
-    address.endsWith('/sales') ? answerList() : listOf()()) as typeof fetch;
+  asked = [];
+  global.fetch = ((address: string) => {
+    asked.push(address.replace(/.*\/store/, '/store'));
+    return answerList();
+  }) as typeof fetch;
   savedCopies.setUser(5);
   store.dispatch(setUser({ id: 5 } as User));
   store.dispatch(setActiveStore({ storeId: 3 } as Store));
+  store.dispatch(setStoreNavigation({ features: ['sale.list'], sections: [] }));
   store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+  store.dispatch(clearNotices());
 });
 afterEach(() => jest.useRealTimers());
 
-test('a list of sales that rests after a slow failure is asked for before the next sale', async () => {
+test('a service that gave no answer is asked once more before the next sale', async () => {
   answerList = () =>
     new Promise((_, fail) => setTimeout(() => fail(new Error('no answer')), 15_000));
   await cancel();
   await pass(16_000);
-  answerList = listOf('a');
+  answerList = listOf(id);
   expect(await heldWith()).toBe('The sale you cancelled went through, so this one was not sent.');
 });
 
@@ -69,7 +91,7 @@ test('nobody is held up for a cancelled sale that is known not to have gone thro
   expect(await heldWith()).toBeUndefined();
 });
 
-test('a cancelled sale that never arrived lets the next one go, however late the sales are read', async () => {
+test('a cancelled sale that never arrived lets the next one go, however late that is known', async () => {
   answerList = () =>
     new Promise((_, fail) => setTimeout(() => fail(new Error('no answer')), 15_000));
   await cancel();
@@ -78,12 +100,30 @@ test('a cancelled sale that never arrived lets the next one go, however late the
   expect(await heldWith()).toBeUndefined();
 });
 
-test('a sale given up before a restart holds nobody up once the sales have been read without it', async () => {
-  const row = { clientSaleId: 'b', userId: 5, createdAt: '', status: 'held' };
-  await mockPhone.queuePut(row as SaleQueueRow);
+test('a sale that an app was making when it ended is looked for until it can arrive no more', async () => {
+  await holdSale();
   await waitingList.recoverAfterRestart(5);
   answerList = listOf();
-  await appDataLoader.loadSales(3);
-  answerList = () => new Promise(() => {});
+  await lookForCancelledSales(3);
   expect(await heldWith()).toBeUndefined();
+  answerList = listOf(id);
+  await pass(60_000);
+  const [notice = ''] = store.getState().offline.notices;
+  expect(notice).toMatch(/^A sale you cancelled did go through/);
+  expect(new Set(asked)).toEqual(new Set(['/store/3/sales?search=Sugar']));
+
+  expect(await mockPhone.metaGet(CANCELLED_SALE_IDS)).toEqual([`sale ${id}`]);
+  noticeAnswered(notice);
+  await pass(500);
+  expect(await mockPhone.metaGet(CANCELLED_SALE_IDS)).toEqual([]);
+});
+
+test('who may not see the sales is told once to ask, also after the app has ended', async () => {
+  store.dispatch(setStoreNavigation({ features: [], sections: [] }));
+  await cancel();
+  await holdSale();
+  await waitingList.recoverAfterRestart(5);
+  expect(await heldWith()).toMatch(/ask somebody who may see the sales/);
+  expect(await heldWith()).toBeUndefined();
+  expect(asked).toEqual([]);
 });

@@ -85,8 +85,9 @@ test('settles after a restart what was under way', async () => {
   });
 
   const sales = [{ saleClientId: 'HELD' }, { saleClientId: 'x' }, { saleClientId: null }] as Sale[];
-  expect(await waitingList.takeCancelledThatWentThrough(sales)).toEqual([sales[0]]);
-  expect(await waitingList.takeCancelledThatWentThrough(sales)).toEqual([]);
+  expect(await waitingList.findCancelled(sales)).toEqual([sales[0]]);
+  await waitingList.forgetCancelled(sales[0] as Sale);
+  expect(await waitingList.findCancelled(sales)).toEqual([]);
   expect(await mockPhone.metaGet('cancelledSaleIds')).toEqual(['tax-sending']);
 });
 

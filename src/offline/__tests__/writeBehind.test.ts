@@ -204,10 +204,37 @@ test('a long copy that finds no room leaves what there is to the sales', async (
   store.cachePut(KEY, itemNames(10), 'then');
   await jest.runAllTimersAsync();
   await db.exec('PRAGMA max_page_count = 300');
+  const { run } = db;
+  db.run = async (sql, params) => {
+    const [overwriting] = await db.all('PRAGMA secure_delete');
+    const takesRoom = sql.includes('DELETE') && Object.values(overwriting ?? {})[0] === 1;
+    if (takesRoom) throw new Error('database or disk is full');
+    await run(sql, params);
+  };
   store.cachePut(KEY, itemNames(100_000), 'now');
   await jest.runAllTimersAsync();
   expect(await onThePhone(KEY)).toEqual(itemNames(10));
   const sales = Array.from({ length: 500 }, (_, at) => store.queuePut(queueRow(`sale ${at}`)));
   await jest.runAllTimersAsync();
   await expect(Promise.all(sales)).resolves.toHaveLength(500);
+});
+
+test('what an app that ended left of half a copy is gone before the next one takes room', async () => {
+  const older = itemNames(100_000);
+  sqliteStore(db).cachePut(KEY, older, 'then');
+  await jest.runAllTimersAsync();
+  const rows = async () => (await db.all('SELECT key FROM offline_cache')).length;
+  const before = await rows();
+  for (const savedAt of ['first end', 'second end', 'third end']) {
+    let piecesLeft = 2;
+    const run: SqlConnection['run'] = async (sql, params) => {
+      if (sql.startsWith('INSERT') && piecesLeft === 0) await new Promise(() => {});
+      if (sql.startsWith('INSERT')) piecesLeft -= 1;
+      await db.run(sql, params);
+    };
+    sqliteStore({ ...db, run }).cachePut(KEY, itemNames(200_000), savedAt);
+    await jest.runAllTimersAsync();
+  }
+  expect(await rows()).toBe(before + 2);
+  expect(await onThePhone(KEY)).toEqual(older);
 });

@@ -1,18 +1,22 @@
+import { logs } from '../../platform/log';
 import { withinTimeLimit } from '../../platform/timeLimit';
-import {
-  isInDoubt,
-  onDoubtChange,
-  readAgain,
-  readDoubting,
-  readNow,
-} from '../../server/loader/keeper';
-import { appDataLoader } from '../../server/loader/useAppDataLoader';
+import { dispatchForStore, isOpenInDashboard } from '../../server/loader/openStore';
+import { SaleService } from '../../server/services/SaleService';
+import { selectAccessControl } from '../../state/accessRights';
 import type { RecordId } from '../../state/ids';
+import { addSale } from '../../state/slices/saleSlice';
 import { store } from '../../state/store';
-import { arriveNoMore, justCancelled, waitingList } from '../waitingList';
-import { cancelledThatWentThrough } from './rules';
+import { msLeft } from '../../state/waits';
+import { whileSameUser } from '../sameUser';
+import { waitingList } from '../waitingList';
+import { tellOfCancelledSales } from './notices';
+import { type CancelledSale, cancelledThatWentThrough } from './rules';
 
-const { loadSales } = appDataLoader;
+/*
+ * Nobody knows of a cancelled sale whether it was made until the service has been asked: by whoever may see the
+ * sales, as others are given none. That it lacks the sale proves something only once its request can't arrive
+ * any more.
+ */
 
 /** A request that the phone has given up may still reach the service for so long. */
 const ARRIVES_WITHIN_MS = 60_000;
@@ -22,52 +26,68 @@ const CHECK_LIMIT_MS = 8_000;
 const MADE = 'The sale you cancelled went through, so this one was not sent.';
 const UNKNOWN =
   'The sale you cancelled may have gone through: look at your sales before you try again.';
+const ASK_FIRST =
+  'An earlier sale got no answer and may have gone through: ask somebody who may see the sales before you try again.';
 
-/** Whoever reads the sales tells the cashier of those that were cancelled and went through. */
-function readSales(storeId: RecordId): void {
-  void readDoubting(() => readAgain(storeId, loadSales));
-  readNow(loadSales);
+const maySeeSales = (): boolean => selectAccessControl(store.getState()).canUserDo('sale.list');
+
+/** Tells the cashier if so. Fails without an answer. */
+async function wasMade({ clientSaleId, storeId, itemNames }: CancelledSale): Promise<boolean> {
+  // A shop's whole list is megabytes. The longest name is the one that the fewest sales hold.
+  const [name = ''] = [...itemNames].sort((one, other) => other.length - one.length);
+  const { success, data } = await SaleService.findSales(storeId, name);
+  if (!success || !Array.isArray(data?.sales)) throw new Error('The sales could not be searched');
+  const made = cancelledThatWentThrough(data.sales, [clientSaleId]);
+  for (const sale of made) dispatchForStore(storeId, addSale(sale));
+  await tellOfCancelledSales(made);
+  return made.length > 0;
 }
 
-const untilSalesAreRead = () =>
-  new Promise<void>((resolve) => {
-    const check = () => {
-      if (isInDoubt(loadSales)) return;
-      stop();
-      resolve();
-    };
-    const stop = onDoubtChange(check);
-    check();
-  });
+async function lookFor(sale: CancelledSale): Promise<void> {
+  const isSameUser = whileSameUser();
+  while (isSameUser() && isOpenInDashboard(sale.storeId) && maySeeSales()) {
+    const leftMs = msLeft(sale.cancelledMs, ARRIVES_WITHIN_MS, Date.now());
+    const made = await wasMade(sale).catch(() => null);
+    if (made || (made === false && leftMs === 0)) {
+      await waitingList.settleCancelled([sale.clientSaleId]);
+      return;
+    }
+    await new Promise((passed) => setTimeout(passed, leftMs || ARRIVES_WITHIN_MS));
+  }
+}
 
-const someWentThrough = (clientSaleIds: string[]) =>
-  cancelledThatWentThrough(store.getState().sales.sales, clientSaleIds).length > 0;
+const lookedFor = new Set<string>();
 
-/** Finds out whether the service has a sale that was given up here. */
-export function lookForCancelledSale(storeId: RecordId, clientSaleId: string): void {
-  readSales(storeId);
-  setTimeout(() => {
-    arriveNoMore.add(clientSaleId);
-    if (!someWentThrough([clientSaleId])) readSales(storeId);
-  }, ARRIVES_WITHIN_MS);
+/** Finds out what became of the sales that were given up here. Never fails. */
+export async function lookForCancelledSales(storeId: RecordId): Promise<void> {
+  for (const sale of await waitingList.unsettledCancelled(storeId).catch(() => [])) {
+    const { clientSaleId } = sale;
+    if (lookedFor.has(clientSaleId)) continue;
+    lookedFor.add(clientSaleId);
+    lookFor(sale)
+      .catch(logs('Could not look for a cancelled sale'))
+      .finally(() => lookedFor.delete(clientSaleId));
+  }
 }
 
 /**
- * Keeps the cart of a sale that was just cancelled from being sold a second time, until it is known what
- * became of the first. Holds the cashier once: the next press sells.
+ * Keeps the cart of a sale that was cancelled from being sold a second time, until it is known what became of
+ * the first. Holds the cashier once: the next press sells.
  */
 export async function holdForCancelledSale(
   storeId: RecordId,
 ): Promise<{ askToOpen: false; text: string } | null> {
   // Another tab may have left one. While it holds the database, the sale itself says so.
   await waitingList.settleOtherTab().catch(() => {});
-  const cancelled = [...justCancelled];
+  const cancelled = await waitingList.unsettledCancelled(storeId).catch(() => []);
   if (cancelled.length === 0) return null;
-  // An answer from before may be too old to hold it.
-  if (isInDoubt(loadSales)) readNow(loadSales);
-  else readSales(storeId);
-  await withinTimeLimit(untilSalesAreRead(), CHECK_LIMIT_MS);
-  justCancelled.clear();
-  if (someWentThrough(cancelled)) return { askToOpen: false, text: MADE };
-  return isInDoubt(loadSales) ? { askToOpen: false, text: UNKNOWN } : null;
+  void lookForCancelledSales(storeId);
+  const mayLook = maySeeSales();
+  const answers =
+    mayLook && (await withinTimeLimit(Promise.all(cancelled.map(wasMade)), CHECK_LIMIT_MS));
+  await waitingList
+    .settleCancelled(cancelled.map(({ clientSaleId }) => clientSaleId))
+    .catch(logs('Could not settle the cancelled sales'));
+  if (!answers) return { askToOpen: false, text: mayLook ? UNKNOWN : ASK_FIRST };
+  return answers.includes(true) ? { askToOpen: false, text: MADE } : null;
 }

@@ -1,5 +1,14 @@
 import type { Sale } from '../../state/records';
 
+/** A sale that was given up here while its request may have been on its way. */
+export interface CancelledSale {
+  clientSaleId: string;
+  userId: number;
+  storeId: number;
+  itemNames: string[];
+  cancelledMs: number;
+}
+
 const clientIdOf = (sale: Sale) => String(sale.saleClientId ?? '').toLowerCase();
 
 /** Sales on the service that this phone had given up. */

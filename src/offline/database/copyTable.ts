@@ -26,6 +26,25 @@ const newVersion = (savedAt: string) =>
 const prefixRange = (prefix: string) => [prefix, `${prefix}\uffff`];
 const DELETE_RANGE = 'DELETE FROM offline_cache WHERE key >= ? AND key < ?';
 
+/** Keeps only the pieces of the copy that counts, which begins with their version. */
+const DELETE_OTHER_PIECES = `
+DELETE FROM offline_cache WHERE key > ? AND key < ? AND instr(key, ? || (
+  SELECT substr(value, 1, 1 + instr(substr(value, 2), char(10))) FROM offline_cache WHERE key = ?
+)) IS NOT 1`;
+
+async function remove(db: SqlConnection, sql: string, params: string[]): Promise<void> {
+  try {
+    await db.run(sql, params);
+  } catch {
+    // Overwriting what is deleted takes room as well, which a full phone lacks.
+    await db.exec('PRAGMA secure_delete = FAST');
+    await db.run(sql, params).finally(() => db.exec('PRAGMA secure_delete = ON'));
+  }
+}
+
+const removeOtherPieces = (db: SqlConnection, key: string): Promise<void> =>
+  remove(db, DELETE_OTHER_PIECES, [key + PIECE_MARK, key + AFTER_PIECES, key, key]);
+
 /** The saved copies in the offline database. */
 export const copyTable = (db: SqlConnection) => ({
   async get(key: string): Promise<SavedCopy | undefined> {
@@ -55,6 +74,8 @@ export const copyTable = (db: SqlConnection) => ({
       for (const part of jsonParts(value)) {
         text += part;
         if (text.length < PIECE_LENGTH) continue;
+        // What an app left that ended half-way: each time it would take more of the phone.
+        if (pieces === 0) await removeOtherPieces(db, key);
         await db.run(PUT, [`${key}${version}${String(pieces).padStart(6, '0')}`, text, savedAt]);
         if (!isWanted()) return;
         text = '';
@@ -62,17 +83,10 @@ export const copyTable = (db: SqlConnection) => ({
       }
       // From here on the new copy counts. An app that ends before leaves the old one whole.
       await db.run(PUT, [key, pieces > 0 ? version + text : text, savedAt]);
-    } catch (error) {
-      // A full phone needs the room for its sales.
-      await db.run(DELETE_RANGE, prefixRange(key + version));
-      throw error;
+    } finally {
+      // Where it found no room, its own: a full phone needs that for its sales.
+      if (isWanted()) await removeOtherPieces(db, key);
     }
-    await db.run('DELETE FROM offline_cache WHERE key > ? AND key < ? AND substr(key, 1, ?) <> ?', [
-      key + PIECE_MARK,
-      key + AFTER_PIECES,
-      key.length + version.length,
-      key + version,
-    ]);
   },
 
   renew: (key: string, savedAt: string): Promise<void> =>
@@ -86,7 +100,7 @@ export const copyTable = (db: SqlConnection) => ({
     return found.map(({ key }) => key).filter((key) => !key.includes(PIECE_MARK));
   },
 
-  deletePrefix: (prefix: string): Promise<void> => db.run(DELETE_RANGE, prefixRange(prefix)),
+  deletePrefix: (prefix: string): Promise<void> => remove(db, DELETE_RANGE, prefixRange(prefix)),
 });
 
 /** A value's JSON, made while it is read. Its long lists are the value itself or stand right in it. */

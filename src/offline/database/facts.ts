@@ -6,6 +6,8 @@ export const VERIFIED_MARK = 'encryptedCopyVerified';
 export const UNREADABLE_COPIES = 'unreadableCopies';
 /** Client ids of sales that were given up on this phone but may have reached the service. */
 export const CANCELLED_SALE_IDS = 'cancelledSaleIds';
+/** Those of them of which nobody knows yet whether they did. */
+export const UNSETTLED_CANCELLED = 'unsettledCancelledSales';
 
 export async function readFact<T>(db: SqlConnection, key: string): Promise<T | undefined> {
   const [found] = await db.all<{ value: string }>('SELECT value FROM offline_meta WHERE key = ?', [

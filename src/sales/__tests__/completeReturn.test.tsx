@@ -12,6 +12,7 @@ import { store } from '../../state/store';
 import { hideMessage } from '../../ui';
 import { renderScreen } from '../../ui/testing/renderScreen';
 import { startReturnFromSale } from '../returns/returnLines';
+import { unsettledReturns } from '../returns/unsettledReturns';
 import { CompleteSalesReturnScreen } from '../screens/CompleteSalesReturnScreen';
 
 const mockLoads = {
@@ -185,4 +186,18 @@ it("leaves another sale's return alone when the answer comes late", async () => 
   await act(async () => answer({ success: true, data: { salesReturn: made } }));
   await waitFor(() => expect(returns()).toHaveLength(1));
   expect(draft().referenceSale).toEqual(next);
+});
+
+it('tells who may not list the returns to ask about one that the app was sending when it ended', async () => {
+  await act(async () => {
+    store.dispatch(setStoreNavigation({ features: [] } as unknown as StoreNavigation));
+  });
+  jest.spyOn(unsettledReturns, 'recall').mockResolvedValueOnce(true).mockResolvedValue(false);
+  make.mockResolvedValue({ success: true, data: { salesReturn: made } });
+  await press('Refund');
+  await complete();
+  expect(screen.getByText(/ask somebody who may see the sales returns/)).toBeTruthy();
+  expect(make).not.toHaveBeenCalled();
+  await complete();
+  expect(make).toHaveBeenCalledTimes(1);
 });

@@ -3,7 +3,7 @@ import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { startChoice } from '../../customers/saleCustomer';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
-import { holdForCancelledSale, lookForCancelledSale } from '../../offline/cancelledSales/nextSale';
+import { holdForCancelledSale, lookForCancelledSales } from '../../offline/cancelledSales/nextSale';
 import { isZraStore } from '../../offline/offlineSales';
 import { whileSameUser } from '../../offline/sameUser';
 import { logFailure } from '../../platform/log';
@@ -162,7 +162,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     switch (outcome.kind) {
       case 'refused':
         showMessage(saleErrorText(outcome, 'Could not make the sale. Please try again.'));
-        if (heldNow.current !== null) lookForCancelledSale(storeId, heldNow.current);
+        if (heldNow.current !== null) void lookForCancelledSales(storeId);
         setHeldSaleId(null);
         if (isShiftRequiredRefusal(outcome.errors)) {
           void loadCurrentShift(storeId);
@@ -213,7 +213,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     goTo('sending');
     try {
       await cancelHeldSale(id);
-      lookForCancelledSale(storeId, id);
+      void lookForCancelledSales(storeId);
       void refreshStock(storeId);
       setHeldSaleId(null);
       showMessage('Sale cancelled. The cart is kept.');

@@ -28,6 +28,9 @@ const TIME_TO_READ_MS = 2000;
 const EARLIER_ONE_UNKNOWN =
   "An earlier return from this sale got no answer, and the sales returns can't be read now to look for it. Nothing new was sent. Try again when the connection is better.";
 
+const ASK_FIRST =
+  'An earlier return from this sale got no answer. It may have been saved: ask somebody who may see the sales returns before you try again.';
+
 type Answer = ApiEnvelope<{ salesReturn?: SalesReturn }>;
 
 interface ReturnToSave {
@@ -83,8 +86,13 @@ export function useReturnCompletion(sale: Sale | null) {
 
   /** Looks for an earlier return from the sale that got no answer; the cashier is told if it was made. */
   async function mayFollow(toSend: SalesReturn, toSave: ReturnToSave): Promise<boolean> {
-    // Who may not list the returns has been told to ask before trying again.
-    if (!mayList) return true;
+    if (!mayList) {
+      // Who may not list the returns is told once to ask, also after a restart that left one without an answer.
+      if (unsettledReturns.has(toSend)) return true;
+      if (!(await unsettledReturns.recall(toSend, () => {}))) return true;
+      showMessage(ASK_FIRST, { lasting: true });
+      return false;
+    }
     let isOpen = true;
     let mayGo = false;
     const look = async () => {

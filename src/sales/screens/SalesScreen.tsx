@@ -40,7 +40,8 @@ export function SalesScreen() {
     <RecordListScreen
       title="Sales"
       onMenuPress={openMenu}
-      mayList={canUserDo('sale.list')}
+      // Nobody else can send what the service has refused this user.
+      mayList={canUserDo('sale.list') || records.length > sales.length}
       filledBy={loadSales}
       onRefresh={refresh}
       refreshing={refreshing}

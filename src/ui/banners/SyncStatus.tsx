@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { noticeAnswered } from '../../offline/cancelledSales/notices';
 import {
   isOfflineSale,
   type OfflineChipInput,
@@ -56,7 +57,9 @@ function useNoticeAlerts(): void {
   useEffect(() => {
     if (notices.length === 0) return;
     for (const message of notices) {
-      void systemAlert({ title: 'A cancelled sale went through', message });
+      void systemAlert({ title: 'A cancelled sale went through', message }).then(() =>
+        noticeAnswered(message),
+      );
     }
     store.dispatch(clearNotices());
   }, [notices]);

@@ -34,6 +34,7 @@ jest.mock('../../../offline/offlineStore', () => ({
       mockCache.has(key) ? { value: mockCache.get(key) } : undefined,
     cachePut: async (key: string, value: unknown) => mockCache.set(key, value),
     queueAll: async () => mockRows,
+    queueGet: async () => undefined,
     metaGet: async (key: string) => mockMeta.get(key),
     metaPut: async (key: string, value: unknown) => mockMeta.set(key, value),
   }),
