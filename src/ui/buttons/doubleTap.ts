@@ -4,7 +4,7 @@ import type { GestureResponderEvent } from 'react-native';
 /** Hurried thumbs tap twice. The second tap comes within this time, a tap that is meant comes later. */
 const DOUBLE_TAP_MS = 300;
 /** Whoever taps a busy button goes on tapping. Who has seen what took its place pauses for longer. */
-const IMPATIENT_TAP_MS = 1200;
+const IMPATIENT_TAP_MS = 1500;
 /** The width of a thumb. */
 const SAME_PLACE = 48;
 
