@@ -4,6 +4,7 @@ import { followBrowserBack } from '../platform/hardwareBack';
 import { showTextsAsOnPhones } from '../platform/textStyle';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
+import { followTaxStatus } from '../stores/followTaxStatus';
 import { installDeviceFetch } from './deviceLayer';
 import { leaveScreen } from './navigation';
 import { installScreenOrientationRule } from './orientation';
@@ -21,6 +22,7 @@ export function installEverything(): void {
   installScreenOrientationRule();
   installSyncTriggers();
   installSharedSignIn();
+  followTaxStatus();
   showTextsAsOnPhones();
   followBrowserBack(leaveScreen);
 }

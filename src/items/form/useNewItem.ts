@@ -57,7 +57,11 @@ export function useNewItem<Values extends object>(form: Form<Values>, name: stri
         title: `${itemWord} not saved`,
         text: 'The item could not be saved. Please try again.',
       },
-      lost: { happened: `The ${singular} has been added`, look: `look at the list of ${plural}` },
+      lost: {
+        happened: `The ${singular} has been added`,
+        look: `look at the list of ${plural}`,
+        right: 'businessItem.list',
+      },
       lookAgain: () => refreshStock(storeId),
       log: 'Could not save the item',
     });

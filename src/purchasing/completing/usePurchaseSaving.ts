@@ -52,7 +52,11 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
         return leave(() => navigation.pop(2), 1000);
       },
       refused: 'An error occurred while saving the Purchase!',
-      lost: { happened: 'The purchase has been saved', look: 'look at the Purchases' },
+      lost: {
+        happened: 'The purchase has been saved',
+        look: 'look at the Purchases',
+        right: 'purchase.list',
+      },
       // It may have changed prices, too.
       lookAgain: () => [
         appDataLoader.loadPurchases(purchase.storeId),

@@ -61,7 +61,11 @@ export function useReturnSaving({ run }: Sending) {
         refreshStockWhenSaved(answer, storeId, refreshStock);
         return refused(answer);
       },
-      lost: { happened: 'The return has been made', look: 'look at the Purchases Returns' },
+      lost: {
+        happened: 'The return has been made',
+        look: 'look at the Purchases Returns',
+        right: 'purchasesReturn.list',
+      },
       lookAgain: () => [
         loadPurchasesReturns(storeId),
         loadPurchases(storeId),

@@ -10,6 +10,7 @@ import {
   EmptyState,
   FilterablePaginatedList,
   Muted,
+  NoAccess,
   Screen,
   SoftActionButton,
   UnreadNotice,
@@ -28,6 +29,7 @@ export function NewPurchasesReturnWizard() {
   const { loadPurchases } = useAppDataLoader();
   const storeId = useOpenStore()?.storeId;
   const purchases = useAppSelector((state) => state.purchases.purchases);
+  const mayList = canUserDo('purchase.list');
   const returnable = useMemo(() => purchases.filter(canBeReturned), [purchases]);
   const { refreshing, refresh } = useRefresh(async () => {
     if (storeId !== undefined) await loadPurchases(storeId).catch(() => {});
@@ -55,10 +57,12 @@ export function NewPurchasesReturnWizard() {
             variant="ghost"
             onPress={() => navigation.navigate('NewReturnWithoutPurchaseScreen')}
           />
-          <Muted>Or pick the purchase the goods came on.</Muted>
+          {mayList ? <Muted>Or pick the purchase the goods came on.</Muted> : null}
         </View>
       ) : null}
-      {purchases.length === 0 ? (
+      {!mayList ? (
+        <NoAccess />
+      ) : purchases.length === 0 ? (
         <EmptyState
           filledBy={loadPurchases}
           icon="cart-arrow-down"

@@ -46,7 +46,7 @@ export function NewSalesReturnWizard() {
     <RecordListScreen
       title="Select the sale being returned"
       onBackPress={navigation.goBack}
-      mayList
+      mayList={canUserDo('sale.list')}
       filledBy={loadSales}
       records={sales}
       empty={{

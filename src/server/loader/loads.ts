@@ -76,6 +76,8 @@ function listIn<T>(answer: ApiEnvelope<T[]>): T[] {
 
 const stores = listOf(recordOf({ storeName: text }));
 
+export const navigationCopyName = (storeId: RecordId): string => `store:${storeId}:navigation`;
+
 const storeNavigation = recordOf({
   features: listOf(text),
   sections: listOf(recordOf({ items: listOf(recordOf({ target: recordOf() })) })),
@@ -154,7 +156,7 @@ const storeLoads = {
         'Failed to load store navigation',
       ),
     shape: storeNavigation,
-    copy: (id) => `store:${id}:navigation`,
+    copy: navigationCopyName,
     action: setStoreNavigation,
     changedBy: [],
     onFailure: (error) => {

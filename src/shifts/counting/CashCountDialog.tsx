@@ -20,6 +20,7 @@ const COUNTS = {
     notePlaceholder: 'Anything to add about this shift?',
     refused: 'Could not close the shift.',
     happened: 'The shift has been closed',
+    look: 'see whether it is still open',
     log: 'Could not close the shift',
   },
   count: {
@@ -28,6 +29,7 @@ const COUNTS = {
     notePlaceholder: undefined,
     refused: 'Could not save the count.',
     happened: 'The count has been saved',
+    look: 'look at the shift in the list of shifts',
     log: 'Could not count the shift',
   },
 } as const;
@@ -93,7 +95,7 @@ function CashCount({ kind, shift: given, onCounted, onDismiss, ...named }: CashC
     void change({
       send: () => ShiftService[kind](Number(storeId), shift.shiftId, cash, form.note),
       refused: texts.refused,
-      lost: { happened: texts.happened, look: 'look at the shift in the list of shifts' },
+      lost: texts,
       log: texts.log,
       isDone: isCounted,
       done: setCounted,

@@ -1,11 +1,16 @@
 import { type ReactNode, useMemo, useRef, useState } from 'react';
+import { savedCopies } from '../../offline/savedCopies';
 import { systemAlert } from '../../platform/alert';
 import { logFailure } from '../../platform/log';
-import { ShiftService } from '../../server/services/ShiftService';
+import { currentShiftCopies } from '../../server/loader/currentShift';
+import { navigationCopyName } from '../../server/loader/loads';
+import { type OpenShiftEntry, ShiftService } from '../../server/services/ShiftService';
+import { selectAccessControl } from '../../state/accessRights';
 import type { RecordId } from '../../state/ids';
-import type { Shift } from '../../state/records';
+import type { Shift, StoreNavigation } from '../../state/records';
 import { store } from '../../state/store';
 import { CloseShiftDialog } from '../counting/CashCountDialog';
+import { canCloseShift } from '../shiftRules';
 import {
   CLOSE_SHIFT_PROMPT_TITLE,
   type CloseShiftPrompt,
@@ -37,6 +42,21 @@ async function currentPrompt(): Promise<CloseShiftPrompt> {
   });
 }
 
+/** By what the phone has kept of the shift's store, which need not be open. Else the service decides. */
+async function mayClose({ storeId, shift }: OpenShiftEntry): Promise<boolean> {
+  const navigation = await savedCopies
+    .read<StoreNavigation>(navigationCopyName(storeId))
+    .catch(() => undefined);
+  if (!navigation) return true;
+  const { canUserDo } = selectAccessControl.resultFunc(navigation);
+  const mustOpenShift = (await currentShiftCopies.read(storeId))?.mustOpenShift ?? true;
+  return canCloseShift(shift, shift.userId, {
+    canClose: canUserDo('shift.close'),
+    canManage: canUserDo('shift.manage'),
+    mustOpenShift,
+  });
+}
+
 const currencyOf = (storeId: RecordId): string => {
   const { activeStore, stores, storesImAssisting } = store.getState().deriziZudire;
   return storeCurrencyOf(storeId, [activeStore, ...stores, ...storesImAssisting]);
@@ -59,10 +79,12 @@ export function useCloseShiftPrompt(): {
       setChecking(true);
       const prompt = await currentPrompt().finally(() => setChecking(false));
       if (prompt.kind === 'none') return true;
+      const offersClosing = prompt.kind === 'one' && (await mayClose(prompt));
       const choice = await systemAlert({
         title: CLOSE_SHIFT_PROMPT_TITLE,
         message: promptMessage(prompt),
         choices: promptChoices(prompt)
+          .filter(({ choice: key }) => key !== 'close' || offersClosing)
           .map(({ choice: key, text: label }) => ({ key, label }))
           .reverse(),
         dismissible: true,

@@ -51,7 +51,8 @@ function ShiftList() {
   // Kept while the screen lives, so that a filtered list still offers the other cashiers.
   const [cashiers, setCashiers] = useState<CashierChoice[]>([]);
   const [isUnread, setIsUnread] = useState(false);
-  useFreshCurrentShift(canUserDo('shift.open'));
+  const mayOpen = canUserDo('shift.open');
+  useFreshCurrentShift(mayOpen);
 
   const mayAsk = !isOffline && storeId !== undefined;
   const { error, loading, reload } = useReading({
@@ -105,7 +106,11 @@ function ShiftList() {
           loading || !mayAsk ? null : (
             <EmptyState
               icon="clock-outline"
-              text={isUnread ? NOT_LOADED : 'No shifts here yet. Open one from the Sales screen.'}
+              text={
+                isUnread
+                  ? NOT_LOADED
+                  : `No shifts here yet.${mayOpen ? ' Open one from the Sales screen.' : ''}`
+              }
             />
           )
         }

@@ -236,6 +236,12 @@ describe('drafts', () => {
     store.dispatch(newSale.setSaleCustomerId(8));
     store.dispatch(newSale.removeSoldItems(after.slice(0, 1)));
     expect(store.getState().newSaleDataSlice.customerId).toBe(8);
+
+    // The next customer is another one once everything was taken out.
+    store.dispatch(newSale.removeSaleItem(line(2)));
+    expect(store.getState().newSaleDataSlice.customerId).toBe(8);
+    store.dispatch(newSale.removeSaleItem(line(3)));
+    expect(store.getState().newSaleDataSlice).toEqual({ saleItems: [], customerId: null });
   });
 
   test('a purchase line follows its starting price until a total is typed', () => {

@@ -25,7 +25,11 @@ export const newSaleDataSlice = createSlice({
     updateItemDiscount(state, { payload }: PayloadAction<{ id: number; discount: number }>) {
       changeLine(state, payload.id, { itemDiscount: payload.discount });
     },
-    removeSaleItem: removeLine('saleItems', 'saleItemId'),
+    removeSaleItem(state, action: PayloadAction<Pick<SaleItem, 'saleItemId'>>) {
+      removeLine('saleItems', 'saleItemId')(state, action);
+      // Whoever comes next isn't this one's customer.
+      if (state.saleItems.length === 0) state.customerId = null;
+    },
     setSaleCustomerId(state, { payload }: PayloadAction<RecordId | null>) {
       state.customerId = payload;
     },

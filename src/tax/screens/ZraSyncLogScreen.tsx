@@ -24,6 +24,12 @@ const FILTERS = [
 
 const renderItem = ({ item }: { item: ZraSyncLogEntry }) => <SyncLogCard entry={item} />;
 
+/** The filter sees only what has been loaded. */
+const emptyText = (loaded: number): string =>
+  loaded === 0
+    ? 'No ZRA sync log entries.'
+    : `None among the newest ${loaded}. There may be older ones: press Load more.`;
+
 /** All that went to the tax authority for this store, with its answers. */
 export function ZraSyncLogScreen() {
   const navigation = useAppNavigation();
@@ -53,7 +59,7 @@ export function ZraSyncLogScreen() {
         ListEmptyComponent={
           isEmpty ? (
             <SurfaceCard>
-              <EmptyState icon="magnify" text="No ZRA sync log entries." />
+              <EmptyState icon="magnify" text={emptyText(log.entries.length)} />
             </SurfaceCard>
           ) : null
         }

@@ -61,6 +61,14 @@ test.each<[string, Answer | null, string | null]>([
   expect(told.lookAgain).toHaveBeenCalledTimes(said === LOST ? 1 : 0);
 });
 
+test('whoever may not look where a lost answer shows is told to ask', async () => {
+  const { result } = renderHook(() => useSending());
+  const lost = { ...outcomes().lost, right: 'inventory.view' };
+  const send = () => Promise.reject(new Error('No answer'));
+  await act(() => result.current.run(send, { ...outcomes(), lost }));
+  expect(currentMessage()?.text).toBe(LOST.replace('look at', 'ask somebody who may see'));
+});
+
 test('the same thing is never on its way twice, not even from a screen opened anew; other things are free', async () => {
   const first = request();
   const left = renderHook(() => useSending({ things: ['stock:1:7'] }));

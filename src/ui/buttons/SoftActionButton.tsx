@@ -3,6 +3,7 @@ import { Text } from 'react-native-paper';
 import { useShut } from '../feedback/Shut';
 import { Icon, type IconName } from '../surfaces/Icon';
 import { type ButtonVariant, buttonTone, fonts, useGlass } from '../theme';
+import { BUSY } from './doubleTap';
 import { Pressable } from './Pressable';
 
 const sizes = {
@@ -41,6 +42,7 @@ export function SoftActionButton({
   const disabled = useShut(busy || isOff);
   return (
     <Pressable
+      {...(busy && BUSY)}
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityState={{ busy: loading, disabled }}
@@ -56,6 +58,7 @@ export function SoftActionButton({
         },
         pressed && styles.pressed,
         disabled && styles.disabled,
+        busy && styles.busy,
         style,
       ]}
     >
@@ -77,4 +80,6 @@ const styles = StyleSheet.create({
   label: { fontFamily: fonts.bold, flexShrink: 1, textAlign: 'center' },
   pressed: { opacity: 0.85 },
   disabled: { opacity: 0.6 },
+  // In browsers, only the texts of a disabled button feel taps.
+  busy: { pointerEvents: 'auto' },
 });

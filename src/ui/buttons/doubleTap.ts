@@ -1,7 +1,12 @@
 import { useEffect, useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
 
 /** Hurried thumbs tap twice. The second tap comes within this time, a tap that is meant comes later. */
 const DOUBLE_TAP_MS = 300;
+/** Whoever taps a busy button goes on tapping. Who has seen what took its place pauses for longer. */
+const IMPATIENT_TAP_MS = 1500;
+/** The width of a thumb. */
+const SAME_PLACE = 48;
 
 const DEAF = { pointerEvents: 'none' } as const;
 
@@ -21,6 +26,31 @@ export function useDoubleTapGuard(open = true): typeof DEAF | null {
   }, [open]);
   return listens ? null : DEAF;
 }
+
+let inVain = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
+
+function tappedInVain({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent): false {
+  inVain = { at: performance.now(), x, y };
+  return false;
+}
+
+/** For a button while it is busy. */
+export const BUSY = { onStartShouldSetResponderCapture: tappedInVain };
+
+/**
+ * Drops what is one more of the taps that began on a busy button. They are meant for that one, and not for what
+ * lies there by now: the next step, or the same button after a lost answer.
+ */
+export const unlessInVain =
+  (press: (event: GestureResponderEvent) => void) =>
+  (event: GestureResponderEvent): void => {
+    if (performance.now() - inVain.at < IMPATIENT_TAP_MS) {
+      const { pageX, pageY } = event.nativeEvent;
+      if (Math.hypot(pageX - inVain.x, pageY - inVain.y) < SAME_PLACE)
+        return void tappedInVain(event);
+    }
+    press(event);
+  };
 
 /** For a button that another one takes the place of once pressed, as in a list that closes its gaps. */
 export function ignoringDoubleTaps<Args extends unknown[]>(press: (...args: Args) => void) {

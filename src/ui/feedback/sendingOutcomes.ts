@@ -1,4 +1,6 @@
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import { selectAccessControl } from '../../state/accessRights';
+import { store } from '../../state/store';
 import type { Problem } from '../dialogs/ProblemDialog';
 import type { Judge } from './judgeAnswers';
 
@@ -11,6 +13,8 @@ interface MayHave {
   happened: Happening;
   /** "look at the item's stock" */
   look: string;
+  /** The right to look there. Whoever lacks it has to ask somebody. */
+  right?: string;
 }
 
 type Lost = string | Problem | MayHave;
@@ -76,9 +80,14 @@ export function refusalElsewhere(lost: Lost, { title, text }: Problem): Problem 
   return { title, text: `${notDone(lost.happened)} ${text}` };
 }
 
+function wayToKnow({ look, right }: MayHave): string {
+  if (!right || selectAccessControl(store.getState()).canUserDo(right)) return look;
+  return look.replace('look at', 'ask somebody who may see');
+}
+
 export function lostProblem(lost: Lost): Problem {
   if (!changedNothing(lost)) {
-    const { look } = lost;
+    const look = wayToKnow(lost);
     const happened = lost.happened.replace(HAS_BEEN, '$1 may have been ');
     return noAnswer(`The answer didn't come. ${happened}: ${look} before you try again.`);
   }
