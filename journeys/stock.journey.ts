@@ -8,6 +8,7 @@ import {
   finish,
   HARDWARE,
   MINI_MART,
+  nextSale,
   openMenuScreen,
   openStore,
   practice,
@@ -55,6 +56,14 @@ test('stock moves into a new storage center, and the store sells what is left', 
   await complete(page);
   await expect(page.getByText('Sale complete')).toBeVisible();
   expect(await stock()).toBe(before - 6);
+
+  // The moves screen has stayed open under all this, and tells what is there by now.
+  await nextSale(page);
+  await button(page, 'Back').click();
+  await openMenuScreen(page, 'Storage Moves');
+  await button(page, 'Add item').click();
+  await page.getByPlaceholder('Search by name or SKU').fill('toothpaste');
+  await expect(page.getByText(`${before - 6} there`)).toBeVisible();
 });
 
 test('a transfer of all there is, its answer lost, is sent once, also after a restart, and received short', async ({

@@ -12,6 +12,7 @@ import {
   readData,
   ThemedDropdown,
   useNetworkStatus,
+  useOnReturn,
   usePagedList,
 } from '../../ui';
 import { centerLabel, isArchivedCenter } from '../centerRecords';
@@ -55,6 +56,10 @@ export function MoveHistoryTab({ storeId, centers, round, onOpen }: MoveHistoryT
     },
     idOf: moveId,
     failure: 'Failed to load storage center transfers',
+  });
+  useOnReturn(() => {
+    // Deliveries make moves too. Whoever has gone further down the list keeps their place.
+    if (!isOffline && list.page <= 1) void list.load();
   });
   const renderRow = useCallback(
     (move: CenterMove) => <MoveRow move={move} onPress={onOpen} />,

@@ -14,6 +14,8 @@ export function useSourceItems(storeId: number, from: RecordId | null) {
       items: await StorageCenterService.allItems(storeId, from ?? 0, true),
     }),
     failure: 'Failed to load the items to move',
+    // Sales and deliveries change it meanwhile, and what has just come is often what is to be moved.
+    onFocus: true,
   });
   const isCurrent = asked !== null && data?.asked === asked;
   return {

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { PurchaseService } from '../../server/services/PurchaseService';
 import { PurchasesReturnService } from '../../server/services/PurchasesReturnService';
 import type { Purchase, Store } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
@@ -34,8 +35,8 @@ const draft = () => store.getState().newPurchasesReturnDataSlice.purchasesReturn
 const changeQuantity = (quantity: number) =>
   store.dispatch(updateItemQty({ id: draft()[0]?.purchasesReturnItemId ?? 0, quantity }));
 
-/** Presses the button and leaves; gives what lets the service answer. */
-async function sendAndLeave(quantity = 5) {
+/** Presses the button and leaves, unless told to stay; gives what lets the service answer. */
+async function sendAndLeave(quantity = 5, leaves = true) {
   let answer = (_: object) => {};
   jest
     .spyOn(PurchasesReturnService, 'makePurchasesReturn')
@@ -49,7 +50,7 @@ async function sendAndLeave(quantity = 5) {
   await act(async () =>
     fireEvent.press(screen.getByRole('button', { name: 'Complete Purchases Return' })),
   );
-  fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  if (leaves) fireEvent.press(screen.getByRole('button', { name: 'Back' }));
   return (sent: object) => act(async () => answer(sent));
 }
 
@@ -80,6 +81,17 @@ it('shows in the lists whether a return arrived that the service broke down over
   await answerWith({ httpStatus: 500, message: 'Server Error' });
   expect(draft()).toHaveLength(1);
   expect(mockLoads.loadPurchasesReturns).toHaveBeenCalledWith(1);
+});
+
+it('knows after a refusal what can still go back', async () => {
+  const [line = createNewPurchaseItem()] = purchase(5).purchaseItems;
+  const sale = { ...purchase(5), purchaseItems: [{ ...line, itemReturnableQuantity: 2 }] };
+  jest
+    .spyOn(PurchaseService, 'getPurchase')
+    .mockResolvedValue({ success: true, httpStatus: 200, data: { sale } });
+  const answerWith = await sendAndLeave(5, false);
+  await answerWith({ success: false, httpStatus: 422, message: 'Only 2 of Sugar can go back.' });
+  expect(store.getState().purchases.activePurchase).toEqual(sale);
 });
 
 it.each([

@@ -21,6 +21,7 @@ import {
   useSending,
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
+import { useActivePurchaseReload } from '../deliveries/useActivePurchaseReload';
 import { NO_REASON_PROBLEM } from '../returns/blankReturn';
 import { RETURN_FAILED } from '../returns/returnAnswers';
 import { NOTHING_TO_RETURN, startReturn } from '../returns/returnDraft';
@@ -40,6 +41,7 @@ export function CompletePurchasesReturnScreen() {
   const sending = useSending({ things: [returnThing(storeId, purchase?.purchaseId)] });
   const { busy, leave } = sending;
   const save = useReturnSaving(sending);
+  const reloadPurchase = useActivePurchaseReload();
   const refund = useHeld(linesTotal(lines), busy);
   // The button lies where Finish was.
   const tapGuard = useDoubleTapGuard();
@@ -74,7 +76,11 @@ export function CompletePurchasesReturnScreen() {
           navigation.pop(3);
         }, 2000);
       },
-      refused: (answer) => apiErrorText(answer, RETURN_FAILED),
+      refused: (answer) => {
+        // Another phone may have sent some of it back, and the return would go on offering that.
+        reloadPurchase().catch(() => {});
+        return apiErrorText(answer, RETURN_FAILED);
+      },
     });
   };
 

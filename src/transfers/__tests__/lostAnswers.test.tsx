@@ -10,6 +10,7 @@ import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
 import { currentMessage, hideMessage } from '../../ui/feedback/messages';
 import { renderScreen, SCREEN_BEFORE } from '../../ui/testing/renderScreen';
+import { transfersRoutes } from '../routes';
 import { StockTransferDetailScreen } from '../screens/StockTransferDetailScreen';
 import { StockTransferDoneScreen } from '../screens/StockTransferDoneScreen';
 import { StockTransferReceiveScreen } from '../screens/StockTransferReceiveScreen';
@@ -98,6 +99,20 @@ test('a cancel that is refused reads the stock again too', async () => {
   await press('Cancel transfer');
   await waitFor(() => expect(read).toHaveBeenCalledTimes(2));
   expect(mockLoads.refreshStock).toHaveBeenCalledWith(1);
+});
+
+test('a transfer that was taken back is not said to be on its way', async () => {
+  resetDraft(1);
+  setDraft((draft) => ({ ...draft, result: transfer }));
+  jest.spyOn(StockTransferService, 'getTransfer').mockResolvedValue({
+    success: true,
+    data: { stockTransfer: { ...transfer, stockTransferStatus: 'cancelled' } },
+  });
+  renderScreen('StockTransferDoneScreen', StockTransferDoneScreen, undefined, transfersRoutes);
+  await press('View transfer');
+  await screen.findByText('Cancelled');
+  await press('Back');
+  await waitFor(() => expect(screen.getByText(SCREEN_BEFORE)).toBeTruthy());
 });
 
 test('a transfer without an answer goes out under its old reference, also after another store or a restart', async () => {

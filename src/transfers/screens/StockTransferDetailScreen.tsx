@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { systemAlert } from '../../platform/alert';
 import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
@@ -23,6 +24,7 @@ import {
 } from '../../ui';
 import { DetailLineRow } from '../details/DetailLineRow';
 import { TransferSummary } from '../details/TransferSummary';
+import { forgetEnded } from '../sending/transferDraft';
 import { cancelConfirm, cancelledText, mayCancelTransfer } from '../transferTexts';
 import { useTransferRights } from '../useTransferRights';
 
@@ -47,6 +49,9 @@ export function StockTransferDetailScreen() {
     failure: 'Failed to load the stock transfer',
   });
   const transfer = reading.data;
+  useEffect(() => {
+    if (transfer) forgetEnded(transfer);
+  }, [transfer]);
   useHardwareBack(goBack);
 
   const cancel = async ({

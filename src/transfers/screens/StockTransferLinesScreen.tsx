@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { View } from 'react-native';
 import { holdsStock, itemsById } from '../../items/businessItem';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useOpenStore, useOpenStoreId } from '../../state/openStore';
@@ -13,6 +14,7 @@ import {
   SoftActionButton,
   showMessage,
   useAppNavigation,
+  useDoubleTapGuard,
   useHardwareBack,
   useSending,
 } from '../../ui';
@@ -52,6 +54,8 @@ export function StockTransferLinesScreen() {
   const byId = useMemo(() => itemsById(items), [items]);
   const [picking, setPicking] = useState<string | null>(null);
   const checking = useSending();
+  // The button lies where Next was, and an empty line keeps the transfer from being sent.
+  const tapGuard = useDoubleTapGuard();
   useHardwareBack(navigation.goBack);
   useStep(draft.destination !== null && draft.result === null);
 
@@ -121,13 +125,15 @@ export function StockTransferLinesScreen() {
           onRemove={() => setDraft(removeLine(line.key))}
         />
       ))}
-      <SoftActionButton
-        icon="plus"
-        variant="ghost"
-        label={isFull ? `${STOCK_TRANSFER_MAX_LINES} lines is the most` : 'Add line'}
-        disabled={isFull}
-        onPress={() => setDraft(addLine)}
-      />
+      <View style={tapGuard}>
+        <SoftActionButton
+          icon="plus"
+          variant="ghost"
+          label={isFull ? `${STOCK_TRANSFER_MAX_LINES} lines is the most` : 'Add line'}
+          disabled={isFull}
+          onPress={() => setDraft(addLine)}
+        />
+      </View>
       <Muted style={{ textAlign: 'center', fontSize: 12, marginTop: 4, marginBottom: 16 }}>
         {lines.length} of {STOCK_TRANSFER_MAX_LINES} lines
       </Muted>

@@ -6,6 +6,7 @@ import { idAsNumber, type RecordId } from '../../state/ids';
 import { listeners } from '../../state/listeners';
 import type { StockTransfer } from '../../state/records';
 import { store } from '../../state/store';
+import { IN_TRANSIT } from '../transferTexts';
 import { recallUnanswered } from './unansweredTransfer';
 
 /** What can be wrong with a line: its item, its quantity, or anything else about it. */
@@ -81,6 +82,13 @@ export const setDraft = (update: (current: TransferDraft) => TransferDraft): voi
 
 export const resetDraft = (sourceStoreId: RecordId | null | undefined): void =>
   replace(newDraft(idAsNumber(sourceStoreId)));
+
+/** "It's on its way" is no longer true of a transfer that has been taken back, received or rejected. */
+export function forgetEnded({ stockTransferId, stockTransferStatus }: StockTransfer): void {
+  const { result, sourceStoreId } = getDraft();
+  if (stockTransferStatus !== IN_TRANSIT && result?.stockTransferId === stockTransferId)
+    resetDraft(sourceStoreId);
+}
 
 const contentOf = ({ clientReference, destination, lines, notes }: TransferDraft): string =>
   JSON.stringify([clientReference, destination, lines, notes]);
