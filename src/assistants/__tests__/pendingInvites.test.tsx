@@ -24,7 +24,7 @@ it('no longer counts an invitation that was accepted since', async () => {
   const { now } = Date;
   jest.spyOn(Date, 'now').mockImplementation(() => now() + 61_000);
 
-  renderScreen('StoreAssistantsScreen', StoreAssistantsScreen);
+  renderScreen('StoreDashboard', StoreAssistantsScreen);
   expect(screen.getByText('Pending Invites (1)')).toBeTruthy();
   expect(await screen.findByText('Pending Invites (0)')).toBeTruthy();
 });
