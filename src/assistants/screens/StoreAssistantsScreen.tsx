@@ -11,6 +11,7 @@ import {
   RecordListScreen,
   showMessage,
   useAppNavigation,
+  useReadNow,
   useStoreMenu,
 } from '../../ui';
 import { StoreAssistantCard } from '../list/StoreAssistantCard';
@@ -27,6 +28,9 @@ export function StoreAssistantsScreen() {
   const assistants = useAppSelector((state) => state.storeAssistants.assistants);
   const pending = useAppSelector((state) => state.storeAssistants.assistantInvitations.length);
   const { loadStoreAssistants, loadPendingStoreAssistants } = useAppDataLoader();
+  const mayList = canUserDo('storeAssistant.list');
+  // Whoever accepts moves from one list to the other.
+  useReadNow(loadPendingStoreAssistants, mayList);
   const rows = useMemo(
     () =>
       assistants.map(
@@ -52,7 +56,7 @@ export function StoreAssistantsScreen() {
   const refresh = () => {
     if (storeId === undefined) return;
     showMessage('Getting assistants...');
-    // The lists stay as they are where a load fails. Whoever has accepted moves from one to the other.
+    // The lists stay as they are where a load fails.
     loadStoreAssistants(storeId).catch(() => {});
     loadPendingStoreAssistants(storeId).catch(() => {});
   };
@@ -70,7 +74,7 @@ export function StoreAssistantsScreen() {
     <RecordListScreen
       title="Store Assistants"
       onMenuPress={openMenu}
-      mayList={canUserDo('storeAssistant.list')}
+      mayList={mayList}
       filledBy={loadStoreAssistants}
       onRefresh={refresh}
       records={rows}

@@ -32,7 +32,8 @@ const say = (placeholder: string, text: string) => {
   fireEvent.press(screen.getByLabelText('Send'));
 };
 
-test('an answer for another chat than the one on screen changes nothing', async () => {
+test('an answer is found again in its own chat, and in no other that is open by then', async () => {
+  store.dispatch(setChats([chat(1, 'First'), chat(2, 'Second')]));
   let answer: (answered: AiChat) => void = () => {};
   const send = jest.spyOn(AiChatService, 'sendMessage').mockReturnValue(
     new Promise((resolve) => {
@@ -46,6 +47,7 @@ test('an answer for another chat than the one on screen changes nothing', async 
   act(() => void store.dispatch(setActiveChat(chat(2, 'Second'))));
   await act(async () => answer(chat(1, 'Answered')));
   expect(screen.getByText('Second')).toBeTruthy();
+  expect(store.getState().aiChats.chats).toEqual([chat(1, 'Answered'), chat(2, 'Second')]);
 });
 
 test('what is no text is left out, and Markdown too deep to read shows as it is written', () => {

@@ -1,12 +1,12 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import { type RecordId, sameExactly } from '../ids';
-import { without } from '../recordList';
+import { replaceFirst, without } from '../recordList';
 import type { AiChat, AiChatMessage } from '../records/aiChat';
 import { fieldSetter } from '../reducers';
 
 interface AiChatState {
   chats: AiChat[];
-  /** A copy of its own: what is said in it doesn't reach `chats`. */
+  /** A copy of its own: what is said in it reaches `chats` with the assistant's answer. */
   activeChat: AiChat | null;
 }
 
@@ -18,12 +18,13 @@ export const aiChatSlice = createSlice({
   initialState,
   reducers: {
     setChats: set('chats'),
+    /** One that the list has already keeps its place there. */
     addChat(state, { payload }: PayloadAction<AiChat>) {
-      // The list may have been read anew before a late answer comes.
-      state.chats = [...withoutChat(state.chats, payload.aiChatId), payload];
+      const replaced = replaceFirst(state.chats, payload, isChat(payload.aiChatId));
+      state.chats = replaced === state.chats ? [...state.chats, payload] : replaced;
     },
     deleteChat(state, { payload }: PayloadAction<RecordId>) {
-      state.chats = withoutChat(state.chats, payload);
+      state.chats = without(state.chats, isChat(payload));
     },
     setActiveChat: set('activeChat'),
     addMessageToActiveChat({ activeChat }, { payload }: PayloadAction<AiChatMessage>) {
@@ -36,8 +37,10 @@ export const aiChatSlice = createSlice({
   },
 });
 
-const withoutChat = (chats: AiChat[], id: RecordId) =>
-  without(chats, ({ aiChatId }) => sameExactly(aiChatId, id));
+const isChat =
+  (id: RecordId) =>
+  ({ aiChatId }: AiChat) =>
+    sameExactly(aiChatId, id);
 
 export const {
   setChats,

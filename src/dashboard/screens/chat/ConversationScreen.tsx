@@ -5,7 +5,11 @@ import { AiChatService } from '../../../server/services/AiChatService';
 import { sameAsTexts } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
 import type { AiChat } from '../../../state/records';
-import { addMessageToActiveChat, setMessagesToActiveChat } from '../../../state/slices/aiChatSlice';
+import {
+  addChat,
+  addMessageToActiveChat,
+  setMessagesToActiveChat,
+} from '../../../state/slices/aiChatSlice';
 import { store, useAppSelector } from '../../../state/store';
 import {
   column,
@@ -60,6 +64,8 @@ function Conversation({ chat }: { chat: AiChat }) {
         return AiChatService.sendMessage(storeId, Number(chat.aiChatId), content);
       },
       (answered) => {
+        // Opened again from the list, the chat would else lack what was said just now.
+        dispatchForStore(storeId, addChat({ ...chat, ...answered, aiChatId: chat.aiChatId }));
         // Another chat may be open by now.
         if (!sameAsTexts(store.getState().aiChats.activeChat?.aiChatId, chat.aiChatId)) return;
         dispatchForStore(storeId, setMessagesToActiveChat(answered.messages ?? []));
