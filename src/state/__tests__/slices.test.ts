@@ -160,11 +160,11 @@ describe('shifts', () => {
   });
 });
 
-test('the first page of the sync log starts it over', () => {
+test('the sync log shows no entry twice, and its first page starts it over', () => {
   const entry = (zraSyncLogId: number) => ({ zraSyncLogId }) as ZraSyncLogEntry;
   store.dispatch(appendSyncLog({ entries: [entry(1)], page: 1 }));
-  store.dispatch(appendSyncLog({ entries: [entry(2)], page: 2 }));
-  expect(store.getState().zra.syncLog).toHaveLength(2);
+  store.dispatch(appendSyncLog({ entries: [entry(1), entry(2)], page: 2 }));
+  expect(store.getState().zra.syncLog).toEqual([entry(1), entry(2)]);
   store.dispatch(appendSyncLog({ entries: [entry(3)], page: 1 }));
   expect(store.getState().zra).toMatchObject({ syncLog: [entry(3)], syncLogPage: 1 });
 });

@@ -53,7 +53,10 @@ export const zraSlice = createSlice({
       const { entries, page } = payload;
       // One that failed is read again by the app, and perhaps by the user as well.
       if (page !== 1 && page !== state.syncLogPage + 1) return;
-      state.syncLog = page === 1 ? entries : [...state.syncLog, ...entries];
+      // What was sold since the page before has moved its last entries onto this one.
+      const held = new Set(state.syncLog.map(({ zraSyncLogId }) => String(zraSyncLogId)));
+      const further = entries.filter(({ zraSyncLogId }) => !held.has(String(zraSyncLogId)));
+      state.syncLog = page === 1 ? entries : [...state.syncLog, ...further];
       state.syncLogPage = page;
     },
     resetSyncLog(state) {
