@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useCallback, useContext, useEffect, useRef, useState } from 'react';
 import { onForeground } from '../../platform/appState';
 import { isFinal } from '../../server/envelope';
 import {
@@ -51,7 +52,14 @@ export function useKeeper(asking: Asking) {
     if (question === null || isPutOff()) lost.current = null;
     else await again();
   });
-  useEffect(() => onForeground(() => isAway() || readOld(reading)), [isAway, reading]);
+  const navigation = useContext(NavigationContext);
+  useEffect(
+    () =>
+      onForeground(() => {
+        if (navigation?.isFocused() ?? true) readOld(reading);
+      }),
+    [navigation, reading],
+  );
   useEffect(() => () => stopKeeping(reading), [reading]);
 
   const { question } = asking;
