@@ -12,14 +12,12 @@ import { useDrawerRights } from './drawer/useDrawerRights';
 import { OpenShiftDialog } from './OpenShiftDialog';
 import { canCloseShift } from './shiftRules';
 import { shiftSummaryLine } from './shiftTexts';
-import { useFreshCurrentShift } from './useFreshCurrentShift';
+import { useFreshCurrentShift, useRunsShifts } from './useFreshCurrentShift';
 
 /** The user's own shift in the open store, and what can be done with it. Only for those who run shifts. */
 export function ShiftStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
-  const { canUserDo } = useAppAccessControl();
   const mustOpenShift = useAppSelector((state) => state.shifts.mustOpenShift === true);
-  const runsShifts = canUserDo('shift.open') || mustOpenShift;
-  return runsShifts ? <OwnShift style={style} mustOpenShift={mustOpenShift} /> : null;
+  return useRunsShifts() ? <OwnShift style={style} mustOpenShift={mustOpenShift} /> : null;
 }
 
 type OpenDialog = { kind: 'open' } | { kind: 'drawer' | 'close'; shift: Shift };

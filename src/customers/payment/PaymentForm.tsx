@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Text, TextInput } from 'react-native-paper';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { sameAsTexts } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
@@ -14,6 +15,7 @@ import {
   SurfaceCard,
   TextField,
   useGlass,
+  useReadNow,
 } from '../../ui';
 import { OwesTile } from '../detail/OwesTile';
 import { PaymentPreviewBox } from './PaymentPreviewBox';
@@ -111,6 +113,7 @@ function DrawerNote({ method }: { method: string }) {
   const glass = useGlass();
   const shift = useAppSelector((state) => state.shifts.currentShift);
   const storeId = useOpenStore()?.storeId;
+  useReadNow(useAppDataLoader().loadCurrentShift, shift !== null);
   if (method !== CUSTOMER_PAYMENT_CASH || !shift || !sameAsTexts(shift.storeId, storeId)) {
     return null;
   }

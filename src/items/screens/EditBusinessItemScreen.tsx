@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { withinTimeLimit } from '../../platform/timeLimit';
 import { apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
@@ -21,6 +22,7 @@ import {
   useReading,
   useRouteParams,
   useSending,
+  WAIT_FOR_NEWEST_MS,
 } from '../../ui';
 import {
   createNewBusinessItem,
@@ -49,6 +51,10 @@ export function EditBusinessItemScreen() {
   const saving = useSending({ things: [itemThing(storeId, businessItemId)], inPlace: true });
   const { values, fill } = form;
 
+  const read = async () => {
+    const answer = await BusinessItemService.getBusinessItem(storeId, businessItemId);
+    return readRecord(answer, 'businessItem', 'The item could not be loaded.');
+  };
   const {
     data: loaded,
     error,
@@ -57,10 +63,7 @@ export function EditBusinessItemScreen() {
   } = useReading({
     // What an earlier save has changed must not be undone by this one.
     question: `${storeId}:${businessItemId}:${saving.heldByEarlier}`,
-    read: async () => {
-      const answer = await BusinessItemService.getBusinessItem(storeId, businessItemId);
-      return readRecord(answer, 'businessItem', 'The item could not be loaded.');
-    },
+    read,
     failure: 'Failed to load business item',
   });
   useEffect(() => {
@@ -69,9 +72,16 @@ export function EditBusinessItemScreen() {
 
   const saveChanges = () => {
     if (!loaded || !form.check()) return;
-    const body = itemBodyForSave({ ...values, storeId }, isOwner);
-    const update = { ...body, businessItemId };
-    void saving.run(() => BusinessItemService.updateBusinessItem(storeId, update), {
+    let sent = form.latest();
+    const send = async () => {
+      // Typing barcodes and adding pictures takes minutes, in which another phone may have changed the price.
+      const newest = await withinTimeLimit(read(), WAIT_FOR_NEWEST_MS);
+      if (newest) fill(newest);
+      sent = form.latest();
+      const body = itemBodyForSave({ ...sent, storeId }, isOwner);
+      return BusinessItemService.updateBusinessItem(storeId, { ...body, businessItemId });
+    };
+    void saving.run(send, {
       done: ({ data }) => {
         void itemsChanged(
           storeId,
@@ -79,7 +89,7 @@ export function EditBusinessItemScreen() {
         );
         return saving.leave(navigation.goBack);
       },
-      showsSent: () => form.shows(values),
+      showsSent: () => form.shows(sent),
       refused: (answer) => ({
         title: 'Changes not saved',
         text: apiErrorText(answer, 'The changes could not be saved. Please try again.'),
@@ -98,7 +108,7 @@ export function EditBusinessItemScreen() {
     values.businessItemStockTrackingEnabled,
   );
   return (
-    <FormScreen title={`Edit ${itemWord}`} onBackPress={navigation.goBack}>
+    <FormScreen title={`Edit ${itemWord}`} onBackPress={navigation.goBack} sending={saving}>
       {loaded ? (
         <>
           <ItemFields

@@ -145,6 +145,21 @@ describe('while another phone changes the same supplier', () => {
     await wait(answers);
   });
 
+  test('a save after minutes of typing has what was changed meanwhile', async () => {
+    answerAfter(0, [supplier(1, 'Acme')]);
+    await openForm();
+    type('Category', 'Meat');
+    await wait(120_000);
+    answerAfter(1_000, [elsewhere]);
+    const { send, answer } = hold('updateSupplier');
+    press('Update Supplier');
+    await wait(1_000);
+    expect(send.mock.calls).toMatchObject([
+      [1, { supplierCategory: 'Meat', supplierPhone: elsewhere.supplierPhone }],
+    ]);
+    await answer(elsewhere);
+  });
+
   test('it says so when that is unknown, and saves all the same', async () => {
     answerAfter(0);
     const { send, answer } = hold('updateSupplier');

@@ -1,10 +1,11 @@
 import { useEffect } from 'react';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { type ShiftCheckInput, tillShiftCheck } from '../../shifts/shiftBeforeSale';
+import { useRunsShifts } from '../../shifts/useFreshCurrentShift';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
-import { useNetworkStatus } from '../../ui';
+import { useNetworkStatus, useReadNow } from '../../ui';
 
 /** What is known now about the shift that a sale may need. */
 export function useShiftCheck(): ShiftCheckInput {
@@ -16,6 +17,7 @@ export function useShiftCheck(): ShiftCheckInput {
   const { loadCurrentShift } = useAppDataLoader();
   const { currentShiftLoaded } = shifts;
   const storeId = store?.storeId;
+  useReadNow(loadCurrentShift, useRunsShifts());
 
   useEffect(() => {
     // Offline this brings the phone's own copy into the state.

@@ -291,10 +291,12 @@ export function readNow(load: ListLoad): void {
   void readDue();
 }
 
+/** Each refusal would ask again for the code that the user has put off. */
+const isCodePutOff = () => storeCodeGate.snapshot().dismissed.length > 0;
+
 /** Others go on working while the user leaves a list open. */
 function readLeftOpen(): void {
-  // Each refusal would ask again for the code that the user has put off.
-  if (storeCodeGate.snapshot().dismissed.length > 0) return;
+  if (isCodePutOff()) return;
   const rested = allKept().filter(
     ({ load, kept }) => !kept.isDue && !isBehind(kept) && hasRested(kept) && isInSight(load),
   );
@@ -306,8 +308,17 @@ function readLeftOpen(): void {
 }
 
 onForeground(() => {
+  if (isCodePutOff()) return;
   for (const load of lists.keys()) if (isInSight(load)) readNow(load);
 });
+
+const restLeft = ({ filledMs, restMs }: Kept) => msLeft(filledMs, restMs, Date.now());
+
+/** Whether others may have changed a list since it was read, so that reading it once more is worth its data. */
+export function isWorthReading(load: ListLoad, storeId?: RecordId): boolean {
+  const kept = lists.get(load)?.get(String(storeId));
+  return kept !== undefined && kept.onTheirWay === 0 && restLeft(kept) === 0 && !isCodePutOff();
+}
 
 /**
  * Others may have changed these lists. Each is read again when it has rested and is in sight; one that failed
@@ -317,10 +328,9 @@ export function readOnceRested(storeId: RecordId, ...loads: ListLoad[]): void {
   for (const load of loads) {
     const kept = keptOf(load, storeId);
     kept.rests = 1;
-    const restLeft = msLeft(kept.filledMs, kept.restMs, Date.now());
     if (kept.onTheirWay > 0) continue;
-    if (isBehind(kept) ? kept.failures > 0 : restLeft === 0) kept.isDue = true;
-    else if (!isBehind(kept)) readAfter(kept, restLeft);
+    if (isBehind(kept) ? kept.failures > 0 : restLeft(kept) === 0) kept.isDue = true;
+    else if (!isBehind(kept)) readAfter(kept, restLeft(kept));
   }
   void readDue();
 }

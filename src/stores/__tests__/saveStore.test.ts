@@ -19,7 +19,7 @@ beforeEach(() => {
 
 test('an error page for the logo is a refusal, and nothing else is sent', async () => {
   upload.mockResolvedValue({ message: 'Server Error', httpStatus: 500 });
-  expect(await saveStore(store, logo, () => storeFormFrom(store))).toEqual({
+  expect(await saveStore(store, logo, storeFormFrom(store))).toEqual({
     success: false,
     problem: { title: 'Could not save the logo', text: 'Server Error' },
     logoRefused: true,
@@ -28,10 +28,10 @@ test('an error page for the logo is a refusal, and nothing else is sent', async 
 });
 
 describe('the e-mail code setting', () => {
-  const switchedOn = () => ({ ...storeFormFrom(store), requireAssistantCode: true });
+  const switchedOn = { ...storeFormFrom(store), requireAssistantCode: true };
 
   test('is sent after the details, and only when it changed', async () => {
-    await saveStore(store, null, () => storeFormFrom(store));
+    await saveStore(store, null, storeFormFrom(store));
     expect(security).not.toHaveBeenCalled();
     security.mockResolvedValue({ httpStatus: 200, body: { success: true } });
     expect(await saveStore(store, null, switchedOn)).toMatchObject({

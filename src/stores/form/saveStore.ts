@@ -21,7 +21,7 @@ type SaveResult =
 export async function saveStore(
   store: Store,
   logo: PreparedLogo | null,
-  latestValues: () => StoreFormValues,
+  values: StoreFormValues,
 ): Promise<SaveResult> {
   if (logo) {
     const answer = await StoreService.uploadStoreLogo(store.storeId, logo.uri);
@@ -35,7 +35,6 @@ export async function saveStore(
     }
   }
 
-  const values = latestValues();
   const answer = await StoreService.updateUserStoreRemotely(updateStoreBody(values, store));
   if (answer.success === false) {
     const text = apiErrorText(answer, 'Could not update the store');

@@ -64,11 +64,11 @@ export function EditStoreScreen() {
   const save = () => {
     if (!form.check()) return;
     let sent = form.latest();
-    const latest = () => {
+    const send = async () => {
+      const newest = await filled();
       sent = form.latest();
-      return sent;
+      return saveStore(newest ?? store, picker.logo, sent);
     };
-    const send = async () => saveStore((await filled()) ?? store, picker.logo, latest);
     void sending.run(send, {
       done: (result) => {
         if (!result.success) return;
@@ -104,7 +104,7 @@ export function EditStoreScreen() {
     change(changes);
   };
   return (
-    <FormScreen title="Update Store" onBackPress={leave}>
+    <FormScreen title="Update Store" onBackPress={leave} sending={sending}>
       <StoreNameFields form={form} />
       <EditableStoreType form={form} store={store} />
       <LogoSection picker={picker} storeLogo={store.storeLogo} saving={sending.busy} />

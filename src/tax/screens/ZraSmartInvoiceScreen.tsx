@@ -15,6 +15,7 @@ import {
   Spinner,
   useAppNavigation,
   useReading,
+  useReadNow,
   useRoomUnderList,
   useStoreMenu,
 } from '../../ui';
@@ -43,6 +44,7 @@ export function ZraSmartInvoiceScreen() {
     failure: 'The ZRA status stays as it was',
     onFocus: true,
   });
+  useReadNow(loadZraStatus);
   const action = useSmartInvoiceAction(storeId);
   const view = statusView(status);
   useOnboardingPush(canManage && view === 'not-set-up' && isKnown);

@@ -1,10 +1,17 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act, renderHook } from '@testing-library/react-native';
+import type { ComponentProps, ReactNode } from 'react';
+import { onForeground } from '../../platform/appState';
 import { Refused } from '../../server/envelope';
 import { readData } from '../reading/answers';
 import { type Page, usePagedList } from '../reading/usePagedList';
 import { useReading } from '../reading/useReading';
 
 jest.mock('../../offline/connectivityWatch', () => ({ probe: async () => true }));
+jest.mock('../../platform/appState', () => ({
+  isInBackground: () => false,
+  onForeground: jest.fn(() => () => {}),
+}));
 
 beforeEach(() => jest.spyOn(console, 'error').mockImplementation());
 afterEach(() => jest.restoreAllMocks());
@@ -197,5 +204,48 @@ describe('what got no answer is read again', () => {
     await pass(600_000);
     expect(readPage.mock.calls).toEqual([[1], [2], [2], [2]]);
     expect(result.current).toMatchObject({ rows: [{ id: 1 }, { id: 2 }], page: 2, error: null });
+  });
+
+  test('and so is what others may have changed while the phone slept: all pages in place', async () => {
+    const { ask, waiting } = requests<Page<{ id: number }>>();
+    const readPage = jest.fn((_page: number) => ask());
+    let isFocused = false;
+    const navigation = { isFocused: () => isFocused, addListener: () => () => {} };
+    const value = navigation as unknown as ComponentProps<typeof NavigationContext>['value'];
+    const wrapper = ({ children }: { children: ReactNode }) => (
+      <NavigationContext value={value}>{children}</NavigationContext>
+    );
+    const { result } = renderHook(
+      () => usePagedList({ question: 'all', readPage, idOf: (row) => row.id, failure: 'Failed' }),
+      { wrapper },
+    );
+    const wake = () =>
+      act(async () => {
+        for (const [listener] of jest.mocked(onForeground).mock.calls) listener();
+      });
+    const answer = (place: number, ...ids: number[]) =>
+      act(async () => waiting[place]?.answer({ rows: ids.map((id) => ({ id })), total: 4 }));
+    await answer(0, 1, 2);
+    act(() => result.current.showMore());
+    await answer(1, 3, 4);
+    const shown = result.current;
+
+    await pass(60_000);
+    await wake();
+    isFocused = true;
+    expect(readPage).toHaveBeenCalledTimes(2);
+    await wake();
+    // The line is seldom there at once.
+    await act(async () => waiting[2]?.fail(lost));
+    await pass(3_000);
+    await answer(3, 5, 1);
+    expect(result.current).toBe(shown);
+    await answer(4, 2, 3);
+    expect(result.current).toMatchObject({
+      rows: [{ id: 5 }, { id: 1 }, { id: 2 }, { id: 3 }],
+      page: 2,
+    });
+    await wake();
+    expect(readPage.mock.calls).toEqual([[1], [2], [1], [1], [2]]);
   });
 });

@@ -1,6 +1,8 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { onForeground } from '../../platform/appState';
 import { withinTimeLimit } from '../../platform/timeLimit';
 import {
+  isWorthReading,
   type ListLoad,
   lacksLost,
   onDoubtChange,
@@ -9,6 +11,7 @@ import {
 } from '../../server/loader/keeper';
 import { anotherStoreIsOpen } from '../../server/loader/openStore';
 import type { RecordId } from '../../state/ids';
+import { isOffline } from '../../state/online';
 import { type RootState, store, useAppSelector } from '../../state/store';
 import { MayBeOldNotice, OutdatedNotice } from '../lists/UnreadNotice';
 
@@ -29,7 +32,8 @@ interface Settings<Item> {
 
 /**
  * For a form that changes a record: it sends all of it, and must not undo what others have changed. So the record
- * is read when the form opens, and what the user leaves alone follows it until it is saved.
+ * is read when the form opens, again after a while when the phone wakes on it or it is saved, and what the user
+ * leaves alone follows it until then.
  */
 export function useNewestRecord<Item>(settings: Settings<Item>) {
   const { load, storeId, find, isHeld = false } = settings;
@@ -44,13 +48,21 @@ export function useNewestRecord<Item>(settings: Settings<Item>) {
 
   const look = useRef<ReturnType<typeof readBeforeChange>>(() => 'read');
   const [reading, setReading] = useState<ReturnType<typeof look.current>>('awaited');
+  const follow = useCallback(() => setReading(look.current()), []);
+  const readOld = useCallback(() => {
+    if (!load || isOffline() || !isWorthReading(load, storeId)) return;
+    look.current = readBeforeChange(load, storeId);
+    follow();
+  }, [load, storeId, follow]);
   useEffect(() => {
     if (!load) return;
     look.current = readBeforeChange(load, storeId);
-    const follow = () => setReading(look.current());
     follow();
-    return onReadingEnd(follow);
-  }, [load, storeId]);
+    const stopFollowing = [onReadingEnd(follow), onForeground(readOld)];
+    return () => {
+      for (const stop of stopFollowing) stop();
+    };
+  }, [load, storeId, follow, readOld]);
 
   const record = useAppSelector(find);
   useEffect(() => {
@@ -59,6 +71,7 @@ export function useNewestRecord<Item>(settings: Settings<Item>) {
 
   /** For a save, before it takes the values out of the form: a short wait for what others have changed. */
   const filled = async (): Promise<Item | undefined> => {
+    readOld();
     const isKnown = new Promise<void>((resolve) => {
       const check = () => {
         if (look.current() === 'awaited') return;

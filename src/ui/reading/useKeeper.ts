@@ -1,25 +1,39 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { onForeground } from '../../platform/appState';
 import { isFinal } from '../../server/envelope';
-import { askingFor, stopKeeping } from '../../server/loader/keeper';
+import {
+  askingFor,
+  isWorthReading,
+  type ListLoad,
+  readAgain,
+  stopKeeping,
+} from '../../server/loader/keeper';
 import { answeredOrRefused } from '../../server/loader/runLoad';
 import { useIsMounted } from './useIsMounted';
+import { useOnReturn } from './useOnReturn';
 
 interface Asking {
   /** Names what the screen asks for; null asks nothing. */
   question: string | null;
   /** Runs for each new question. */
   start: () => unknown;
-  /** Runs when what got no answer is due again. */
+  /** Runs when what got no answer is due again, or others may have changed what was read. */
   again: () => unknown;
   /** A loader of the app is asked, which reads again by itself. */
   byLoader?: boolean;
-  /** The user is at another screen, and asks anew when they come back. */
-  isAway?: () => boolean;
+  /** Starts the question each time the user comes back to the screen, and asks nothing until then. */
+  onFocus?: boolean;
+}
+
+/** Others have gone on working while the user was elsewhere, or the phone asleep. */
+function readOld(reading: ListLoad): void {
+  if (isWorthReading(reading)) readAgain(undefined, reading);
 }
 
 /**
  * Starts each question of a screen, and gives the way to ask the service: what got no answer is read again,
- * while the screen lives.
+ * while the screen lives. So is what may be old when the user comes back to it, or wakes the phone on it.
  */
 export function useKeeper(asking: Asking) {
   const now = useRef(asking);
@@ -28,18 +42,30 @@ export function useKeeper(asking: Asking) {
   /** A lost answer marks the app offline, so that the same question soon comes anew: it isn't due by that. */
   const lost = useRef<string | null>(null);
   const latest = useRef(0);
+  const isAway = useOnReturn(() => {
+    if (!asking.onFocus) readOld(reading);
+    else if (asking.question !== null) asking.start();
+  });
+  const isPutOff = useCallback(() => now.current.onFocus === true && isAway(), [isAway]);
   const [reading] = useState(() => async () => {
-    const { question, again, isAway } = now.current;
-    if (question === null || isAway?.()) lost.current = null;
+    const { question, again } = now.current;
+    if (question === null || isPutOff()) lost.current = null;
     else await again();
   });
+  const navigation = useContext(NavigationContext);
+  useEffect(
+    () =>
+      onForeground(() => {
+        if (navigation?.isFocused() ?? true) readOld(reading);
+      }),
+    [navigation, reading],
+  );
   useEffect(() => () => stopKeeping(reading), [reading]);
 
   const { question } = asking;
   useEffect(() => {
-    const { start, isAway } = now.current;
-    if (question !== null && question !== lost.current && !isAway?.()) start();
-  }, [question]);
+    if (question !== null && question !== lost.current && !isPutOff()) now.current.start();
+  }, [question, isPutOff]);
 
   return useCallback(
     async <T>(ask: () => Promise<T>): Promise<T> => {
@@ -51,7 +77,7 @@ export function useKeeper(asking: Asking) {
       const kept = isMounted() && !byLoader ? askingFor(reading) : null;
       try {
         const answer = await (kept ? answeredOrRefused(kept, ask()) : ask());
-        kept?.answered();
+        kept?.answered(answer);
         return answer;
       } catch (error) {
         if (!isFinal(error) && number === latest.current) lost.current = asked;

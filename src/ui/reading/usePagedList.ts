@@ -1,5 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { logFailure } from '../../platform/log';
+import { isFinal } from '../../server/envelope';
 import type { RecordId } from '../../state/ids';
 import { records } from '../../state/shapes';
 import { readingErrorText } from './answers';
@@ -48,8 +49,8 @@ export function withPage<Row>(
 }
 
 /**
- * A list that the service gives page by page; a page without an answer is read again. Only the answer to the
- * latest request counts.
+ * A list that the service gives page by page; a page without an answer is read again. So are all that show when
+ * they may be old: the rows stay where the user left them. Only the answer to the latest request counts.
  */
 export function usePagedList<Row, About = unknown>({
   question,
@@ -73,23 +74,33 @@ export function usePagedList<Row, About = unknown>({
     question,
     start: () => load(),
     // What shows stays as it is until there is something else to show.
-    again: () => ask(latestMode.current),
+    again: () => ask(now.current.error === null ? 'shown' : latestMode.current),
   });
   const ask = useCallback(
-    async (mode: PageMode) => {
-      latestMode.current = mode;
+    async (mode: PageMode | 'shown') => {
+      if (mode !== 'shown') latestMode.current = mode;
       latest.current += 1;
       const number = latest.current;
       const { readPage: read, idOf: id, failure: logged } = settings.current;
-      const page = mode === 'append' ? now.current.page + 1 : 1;
+      const readWhole = async (page: number) => {
+        const given = await read(page);
+        if (!records(given.rows)) throw new Error('The answer is not a list of records');
+        return given;
+      };
+      const { page: shownPage, rows: shownRows } = now.current;
+      let page = mode === 'append' ? shownPage + 1 : 1;
       try {
         const answer = await keep(async () => {
-          const given = await read(page);
-          if (!records(given.rows)) throw new Error('The answer is not a list of records');
+          let given = await readWhole(page);
+          while (mode === 'shown' && page < shownPage && given.rows.length > 0) {
+            page += 1;
+            const next = await readWhole(page);
+            given = { ...given, ...next, rows: withPage(given.rows, next.rows, id) };
+          }
           return given;
         });
         if (number !== latest.current) return;
-        const rows = mode === 'append' ? withPage(now.current.rows, answer.rows, id) : answer.rows;
+        const rows = mode === 'append' ? withPage(shownRows, answer.rows, id) : answer.rows;
         const total = Number(answer.total ?? Number.NaN);
         change({
           rows,
@@ -101,6 +112,7 @@ export function usePagedList<Row, About = unknown>({
         });
       } catch (error) {
         logFailure(logged, error);
+        if (mode === 'shown' && !isFinal(error)) return;
         if (number === latest.current) change({ running: null, error: readingErrorText(error) });
       }
     },

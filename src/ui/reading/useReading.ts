@@ -1,8 +1,8 @@
 import { useCallback, useRef, useState } from 'react';
 import { logFailure } from '../../platform/log';
+import { isFinal } from '../../server/envelope';
 import { readingErrorText } from './answers';
 import { useKeeper } from './useKeeper';
-import { useOnReturn } from './useOnReturn';
 
 interface Settings<T> {
   /** Names what is asked for: another text asks anew; null asks nothing more, but takes what was asked. */
@@ -11,7 +11,7 @@ interface Settings<T> {
   read: () => Promise<T>;
   /** For the log: "Could not load the shift". */
   failure: string;
-  /** Asks again each time the user comes back to the screen. */
+  /** Asks each time the user comes back to the screen, and not only when what shows may be old. */
   onFocus?: boolean;
   /** `read` calls a loader of the app, which reads again by itself. */
   byLoader?: boolean;
@@ -51,31 +51,31 @@ export function useReading<T>({
     question,
     start: () => reload(),
     // What shows stays as it is until there is something else to show.
-    again: () => ask(),
-    isAway: () => onFocus === true && isAway(),
+    again: () => ask(true),
+    onFocus,
     byLoader,
   });
-  const ask = useCallback(async () => {
-    latest.current += 1;
-    const number = latest.current;
-    const now = settings.current;
-    try {
-      const data = await keep(now.read);
-      if (number === latest.current) setState({ data, error: null, loading: false });
-    } catch (error) {
-      logFailure(now.failure, error);
-      if (number === latest.current)
-        setState((before) => ({ ...before, error: readingErrorText(error), loading: false }));
-    }
-  }, [keep]);
+  const ask = useCallback(
+    async (isUnasked = false) => {
+      latest.current += 1;
+      const number = latest.current;
+      const now = settings.current;
+      try {
+        const data = await keep(now.read);
+        if (number === latest.current) setState({ data, error: null, loading: false });
+      } catch (error) {
+        logFailure(now.failure, error);
+        if (isUnasked && !isFinal(error)) return;
+        if (number === latest.current)
+          setState((before) => ({ ...before, error: readingErrorText(error), loading: false }));
+      }
+    },
+    [keep],
+  );
   const reload = useCallback(() => {
     setState((before) => ({ ...before, error: null, loading: true }));
     return ask();
   }, [ask]);
-
-  const isAway = useOnReturn(() => {
-    if (onFocus && question !== null) void reload();
-  });
 
   const replace = useCallback((data: T) => {
     latest.current += 1;
