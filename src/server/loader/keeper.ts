@@ -289,7 +289,7 @@ export function readNow(load: ListLoad): void {
 /** Others go on working while the user leaves a list open. */
 function readLeftOpen(): void {
   // Each refusal would ask again for the code that the user has put off.
-  if (storeCodeGate.snapshot().dismissed.length > 0) return;
+  if (storeCodeGate.snapshot().dismissed.some(isOpenInDashboard)) return;
   const rested = allKept().filter(
     ({ load, kept }) => !kept.isDue && !isBehind(kept) && hasRested(kept) && isInSight(load),
   );
