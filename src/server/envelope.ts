@@ -8,8 +8,8 @@ export const isAnswered = (result: ApiResult, from: number, below: number): bool
   result.kind === 'answer' && result.status >= from && result.status < below;
 
 /**
- * Whether the line leads anywhere. A server error comes from in front of the service as often as from itself; a page
- * in its place at least comes at once, and so does the answer as soon as there is one.
+ * Whether the app counts as online. A server error comes from in front of the service as often as from itself. A
+ * network's sign-in page isn't told apart here: it answers at once, and the app would turn on and off with each request.
  */
 export const apiReached = (result: ApiResult): boolean => isAnswered(result, 0, 500);
 

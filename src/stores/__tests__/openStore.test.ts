@@ -364,6 +364,29 @@ describe('on a slow line, or with a busy service', () => {
     expect(mostUnderWay).toBe(5);
   });
 
+  test('after a tap on the wrong store, the right one has its own lists, and nothing more is asked for the other', async () => {
+    coming = [''];
+    let isShown = true;
+    void open({ isShown: () => isShown });
+    await jest.advanceTimersByTimeAsync(2000);
+    isShown = false;
+    const askedForWrong = asked.length;
+    store.dispatch(setActiveStore({ ...kiosk, storeId: 13 }));
+    answers = [12, 13].map((customerId) => [
+      `/store/${customerId}/customers`,
+      200,
+      { success: true, data: { customers: [{ customerId }] } },
+    ]);
+    const opening = open();
+    await jest.advanceTimersByTimeAsync(2000);
+    arrive();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(await opening).toEqual({ kind: 'over' });
+    expect(store.getState().customers.customers).toEqual([{ customerId: 13 }]);
+    expect(asked.filter((address) => address.includes('/store/12/'))).toHaveLength(askedForWrong);
+    expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false);
+  });
+
   test('after a way back, a second opening asks only for what the first one has not asked for', async () => {
     coming = ['/store/12/suppliers', ...LONG];
     let isShown = true;
