@@ -267,6 +267,11 @@ test.each([
   expect(isInDoubt(appDataLoader.loadExpenses)).toBe(lost.endsWith('expenses'));
 });
 
+test('a list that is refused to a user keeps them from no store', async () => {
+  answers = [['/store/12/sales', 403, { success: false, message: 'No.', data: null, errors: [] }]];
+  expect(await open()).toEqual({ kind: 'over' });
+});
+
 describe('on a slow line, or with a busy service', () => {
   const LONG = ['/store/12/sales', '/store/12/business-items', '/store/12/inventory'];
   const sale = (saleId: number) => ({ saleId, saleItems: [], customer: null });
@@ -423,6 +428,14 @@ describe('on a slow line, or with a busy service', () => {
     arrive();
     await jest.advanceTimersByTimeAsync(1000);
     expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+  });
+
+  test('nor does it open empty while it looks for the service after a lost answer', async () => {
+    lostOnce = '/store/12/sales';
+    coming = ['/auth/me'];
+    const opening = open();
+    await jest.advanceTimersByTimeAsync(9000);
+    expect(await opening).toEqual({ kind: 'failed', savedCopyMissing: true });
   });
 
   test('nobody is taken into a store that they have turned away from', async () => {

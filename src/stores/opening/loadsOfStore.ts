@@ -72,11 +72,13 @@ export async function loadStore(storeId: RecordId, isShown: () => boolean): Prom
     withinTimeLimit(work, Math.max(0, opensBy - Date.now()));
   const isWanted = () => isShown() || isOpenInDashboard(storeId);
 
+  let hasCopies = true;
   /** A lost answer marks the app offline, often wrongly: what the phone has no copy of is asked for once more. */
   const orOnceMore = async (ask: () => Promise<unknown>) => {
     try {
       await ask();
     } catch (error) {
+      hasCopies = false;
       if (isFinal((error as Error).cause) || !isWanted() || !(await isReached())) throw error;
       await ask();
     }
@@ -108,7 +110,7 @@ export async function loadStore(storeId: RecordId, isShown: () => boolean): Prom
     ...longAnswers.map((answer) => answer.then(readOn)),
   ]);
 
-  const copies = () => savedCopies.showMeanwhile(storeId).catch(() => longLists);
-  await ((await inTime(longListsEnd)) ? longLists : copies());
+  const isComplete = (await inTime(longListsEnd)) || !hasCopies;
+  await (isComplete ? longLists : savedCopies.showMeanwhile(storeId).catch(() => longLists));
   if (!wasOffline) await inTime(others);
 }
