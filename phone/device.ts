@@ -153,10 +153,16 @@ class NativeResponse extends SharedObject {
   get _rawHeaders() {
     return Object.entries(this.answer?.headers ?? {});
   }
-  text = () => text(this.answer as IncomingMessage);
-  arrayBuffer = () => arrayBuffer(this.answer as IncomingMessage);
+  text() {
+    return text(this.answer as IncomingMessage);
+  }
+  arrayBuffer() {
+    return arrayBuffer(this.answer as IncomingMessage);
+  }
   /** All at once, as of an answer that has come by then. */
-  startStreaming = async () => new Uint8Array(await this.arrayBuffer());
+  async startStreaming() {
+    return new Uint8Array(await arrayBuffer(this.answer as IncomingMessage));
+  }
 }
 
 interface NativeOptions {

@@ -1,9 +1,9 @@
 import {
   type ApiResult,
-  apiReached,
   asRecord,
   firstErrorText,
   isAnswered,
+  tellsNothing,
 } from '../server/envelope';
 import type { Sale } from '../state/records';
 import { isStoreCodeRefusal } from './storeCodeRefusal';
@@ -17,7 +17,7 @@ const isSuccess = (result: ApiResult): boolean =>
 
 /** The service may or may not have made the sale. */
 const isUnsettled = (result: ApiResult): boolean =>
-  !apiReached(result) || (isAnswered(result, 200, 300) && !isSuccess(result));
+  tellsNothing(result) || (isAnswered(result, 200, 300) && !isSuccess(result));
 
 type FirstSendOutcome = 'sent' | 'unknown' | 'store-code' | 'refused';
 

@@ -194,10 +194,18 @@ export const savedCopies = {
       return { levels: answer(), isSure: true };
     }),
 
-  /** Shows a store's copies of all that the service hasn't answered yet. Fails when one is missing. */
+  /**
+   * Shows a store's copies of all that the service hasn't answered yet. Fails when one is missing that selling
+   * changes; without the others, a store can sell.
+   */
   async showMeanwhile(storeId: RecordId): Promise<void> {
     const ofStore = [...awaited].filter(({ name }) => name.startsWith(`store:${storeId}:`));
-    await Promise.all(ofStore.map(({ showCopy }) => showCopy()));
+    const isNeeded = (name: string) => storeWhoseSalesChange(name) !== null;
+    await Promise.all(
+      ofStore.map(({ name, showCopy }) =>
+        isNeeded(name) ? showCopy() : showCopy().catch(() => {}),
+      ),
+    );
   },
 
   /** Whether that user could start the app from saved copies. */

@@ -7,7 +7,10 @@ export type ApiResult =
 export const isAnswered = (result: ApiResult, from: number, below: number): boolean =>
   result.kind === 'answer' && result.status >= from && result.status < below;
 
-/** A server error comes from in front of the service as often as from itself. */
+/**
+ * Whether the app counts as online. A server error comes from in front of the service as often as from itself. A
+ * network's sign-in page isn't told apart here: it answers at once, and the app would turn on and off with each request.
+ */
 export const apiReached = (result: ApiResult): boolean => isAnswered(result, 0, 500);
 
 /** One refused line of a document or row of an import. */
@@ -42,11 +45,18 @@ export class Refused extends Error {
   }
 }
 
-/** The server was too slow, or has had too many requests: it answers the same question later. */
-export const isTooBusy = (httpStatus = 0): boolean => httpStatus === 408 || httpStatus === 429;
+/** One that fails, was too slow or has had too many requests may answer the same question next time. */
+export const failsForNow = (httpStatus = 0): boolean =>
+  httpStatus >= 500 || httpStatus === 408 || httpStatus === 429;
 
-/** One that fails may answer the same question next time, too. */
-export const failsForNow = (httpStatus = 0): boolean => httpStatus >= 500 || isTooBusy(httpStatus);
+/**
+ * Whoever asked learns no more than without an answer: the server fails or is too busy, or a page came in the
+ * service's place, such as a network's own sign-in page or that of a proxy. A refused sign-in counts without words.
+ */
+export const tellsNothing = (result: ApiResult): boolean =>
+  result.kind === 'no-answer' ||
+  failsForNow(result.status) ||
+  (result.status !== 401 && !asRecord(result.body));
 
 /** Whether asking the same again would bring the same. */
 export const isFinal = (error: unknown): boolean =>
@@ -57,7 +67,7 @@ export const UNREADABLE = 'unreadable';
 
 /** Such a server tells nothing, nor does a page in its place, such as a network's own sign-in page. */
 export const isServiceAnswer = ({ errorCode, httpStatus = 0 }: ApiEnvelope): boolean =>
-  !failsForNow(httpStatus) && (errorCode !== UNREADABLE || httpStatus >= 400);
+  !failsForNow(httpStatus) && errorCode !== UNREADABLE;
 
 export const asRecord = (value: unknown): Record<string, unknown> | null =>
   isRecord(value) ? value : null;

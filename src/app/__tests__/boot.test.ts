@@ -99,6 +99,12 @@ test.each([
   if (signedOut) expect(savedKeys.size).toBe(0);
 });
 
+test('only the lists of stores are waited for', async () => {
+  loaders.loadMyStoreAssistantInvitations.mockRejectedValueOnce(new Error('500'));
+  loaders.loadStoreTypes.mockReturnValueOnce(new Promise(() => {}));
+  expect((await boot()).result).toBe('moved');
+});
+
 test('without a saved token the landing screen opens and nothing is asked', async () => {
   secureItems.set('accessToken', '');
   expect((await boot()).state).toBe(APP_LOGGED_OUT_STATE);

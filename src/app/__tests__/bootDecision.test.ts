@@ -15,7 +15,10 @@ it.each([
   [answer(401), true, 'signed-out'],
   [answer(200, { data: { user: { id: 1 } } }), false, 'online'],
   [answer(200, { data: {} }), true, 'failed'],
-  [answer(403), true, 'failed'],
+  [answer(403, {}), true, 'failed'],
+  [answer(403), true, 'offline'],
+  [answer(200), true, 'offline'],
+  [answer(429, {}), true, 'offline'],
 ])('a start answered %j with saved stores %s is %s', (result, saved, decision) => {
   expect(bootDecision(result, saved)).toBe(decision);
 });

@@ -12,7 +12,6 @@ import { getPlainItem } from '../../platform/plainStore';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { apiRequest } from '../../server/apiRequest';
 import { type ApiResult, asRecord } from '../../server/envelope';
-import { orLater } from '../../server/loader/runLoad';
 import {
   APP_LOGGED_IN_STATE_MAIN_DASHBOARD,
   APP_LOGGED_OUT_STATE,
@@ -82,12 +81,10 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
     const pause = new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_LOADS_MS));
     readAhead();
     await pause;
-    await Promise.all([
-      loaders.loadUserStores(),
-      loaders.loadUserStoresAsAssistant(),
-      loaders.loadStoreTypes(),
-      online && orLater(loaders.loadMyStoreAssistantInvitations()),
-    ]);
+    // Nobody needs these to sell, and what fails of them is read again by itself.
+    loaders.loadStoreTypes().catch(() => {});
+    if (online) loaders.loadMyStoreAssistantInvitations().catch(() => {});
+    await Promise.all([loaders.loadUserStores(), loaders.loadUserStoresAsAssistant()]);
     const cachedStoreIds = await savedCopies.cachedStoreIds().catch(() => []);
     const seenOnboarding = await getPlainItem(HAS_SEEN_ONBOARDING_KEY);
     if (sessionEnded()) return 'moved';

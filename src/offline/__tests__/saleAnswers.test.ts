@@ -17,8 +17,10 @@ it.each([
   [answer(500, { success: true }), 'unknown', 'stop-retry-later'],
   [answer(403, codeNeeded), 'store-code', 'wait-store-code'],
   [answer(403, { success: false }), 'refused', 'failed'],
+  [answer(404), 'unknown', 'stop-retry-later'],
   [answer(401), 'refused', 'stop-signed-out'],
-  [answer(422), 'refused', 'failed'],
+  [answer(422, {}), 'refused', 'failed'],
+  [answer(429, {}), 'unknown', 'stop-retry-later'],
 ])('a sale answered %j is %s at checkout and %s in the background', (result, first, later) => {
   expect(firstSendOutcome(result)).toBe(first);
   expect(senderStep(result)).toBe(later);

@@ -292,7 +292,7 @@ export function readNow(load: ListLoad): void {
 }
 
 /** Each refusal would ask again for the code that the user has put off. */
-const isCodePutOff = () => storeCodeGate.snapshot().dismissed.length > 0;
+const isCodePutOff = () => storeCodeGate.snapshot().dismissed.some(isOpenInDashboard);
 
 /** Others go on working while the user leaves a list open. */
 function readLeftOpen(): void {

@@ -49,7 +49,7 @@ import {
   setZraStatusValueOnly,
   setZraTaxProfile,
 } from '../../state/slices/zraSlice';
-import { type ApiEnvelope, failsForNow } from '../envelope';
+import { type ApiEnvelope, failsForNow, refusalOf } from '../envelope';
 import { AiChatService } from '../services/AiChatService';
 import { BusinessItemService } from '../services/BusinessItemService';
 import { CustomerService } from '../services/CustomerService';
@@ -150,18 +150,17 @@ const storeLoads = {
     onFailure: fails('Failed to load store statistics'),
   }),
   loadStoreNavigation: loader({
-    ask: async (id: RecordId) =>
-      successDataOf(
-        await NavigationService.getNavigation(id, 'mobile'),
-        'Failed to load store navigation',
-      ),
+    ask: async (id: RecordId) => {
+      const answer = await NavigationService.getNavigation(id, 'mobile');
+      if (answer.success === false) throw refusalOf(answer, 'No rights in this store');
+      return answer.success ? answer.data : null;
+    },
     shape: storeNavigation,
     copy: navigationCopyName,
+    refusalCounts: true,
     action: setStoreNavigation,
     changedBy: [],
-    onFailure: (error) => {
-      throw error;
-    },
+    onFailure: fails('Failed to load store navigation'),
   }),
   loadTopSellingBusinessItems: loader({
     ask: async (id: RecordId) =>

@@ -4,14 +4,7 @@ import { logFailure } from '../../platform/log';
 import type { RecordId } from '../../state/ids';
 import type { Shape } from '../../state/shapes';
 import type { RootState } from '../../state/store';
-import {
-  type ApiEnvelope,
-  isFinal,
-  isServiceAnswer,
-  isTooBusy,
-  Refused,
-  refusalOf,
-} from '../envelope';
+import { type ApiEnvelope, isFinal, isServiceAnswer, Refused, refusalOf } from '../envelope';
 import { type ChangedBy, changesMeanwhile } from './changesMeanwhile';
 import { followingCopy } from './followingCopy';
 import { askingFor, type Question } from './keeper';
@@ -26,6 +19,8 @@ export interface Load<Args extends LoadArguments, Payload> {
   shape: Shape;
   /** The name of the copy that is kept on the phone, for loads that have one. */
   copy?: (...args: Args) => string;
+  /** A refusal fails the load, also where the phone has a copy. */
+  refusalCounts?: boolean;
   action: (payload: Payload, ...args: Args) => UnknownAction;
   /** What else changes the records that it fills. */
   changedBy: ChangedBy;
@@ -66,15 +61,6 @@ export const fails =
     throw new Error(message, { cause: error });
   };
 
-/** Too many requests are no reason to hold the user up: what was refused for them is read again by itself. */
-export const canWait = ({ cause }: Error): boolean =>
-  cause instanceof Refused && isTooBusy(cause.httpStatus);
-
-export const orLater = (loading: Promise<unknown>): Promise<unknown> =>
-  loading.catch((error: Error) => {
-    if (!canWait(error)) throw error;
-  });
-
 /** What was asked for, if it came at all, has its shape; else the load fails. */
 export function whole<T>(payload: T, shape: Shape): T {
   const came = payload !== undefined && payload !== null;
@@ -108,7 +94,8 @@ export async function answeredOrRefused<T>(question: Question, answer: Promise<T
  * does one that is older than what shows, or that arrives for another user or another store.
  */
 export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payload>) {
-  const { ask, shape, copy, action, changedBy, wholeWithChanges, followed, shown, onFailure } = row;
+  const { ask, shape, copy, refusalCounts, action, changedBy } = row;
+  const { wholeWithChanges, followed, shown, onFailure } = row;
   const awaiting = changesMeanwhile(changedBy, wholeWithChanges);
   const following = followed && followingCopy(changedBy, followed);
 
@@ -116,7 +103,12 @@ export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payl
     const question = askingFor(load, args[0], ...args.slice(1));
     const awaited = awaiting(question, args[0]);
     const name = copy?.(...args);
-    const asking = () => answeredOrRefused(question, ask(...args));
+    let refusal: unknown;
+    const asking = () =>
+      answeredOrRefused(question, ask(...args)).catch((error: unknown) => {
+        if (refusalCounts && isFinal(error)) refusal = error;
+        throw error;
+      });
     // What was changed meanwhile is in the older copy already, and not in this answer.
     const isNewest = () => !question.isOvertaken() && awaited.changes.length === 0;
     const show = async (payload: Payload | null | undefined, fresh: boolean) => {
@@ -131,6 +123,7 @@ export function loader<Args extends LoadArguments, Payload>(row: Load<Args, Payl
       const answer = () => wholeAnswer(name, shape, asking());
       const showCopy = (saved: Payload) => show(saved, false);
       const { value, fresh } = await savedCopies.through(name, shape, answer, isNewest, showCopy);
+      if (refusal) throw refusal;
       await show(value, fresh);
     } catch (error) {
       onFailure(error);

@@ -89,7 +89,7 @@ export const guarded = (unreadable: string): Contract => ({
     return {
       success: false,
       message: unreadable,
-      errorCode: UNREADABLE,
+      ...(!(envelope && httpStatus >= 400) && { errorCode: UNREADABLE }),
       data: null,
       errors: [],
       httpStatus,

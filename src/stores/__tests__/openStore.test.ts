@@ -8,7 +8,9 @@ import {
   APP_LOGGED_IN_STATE_MAIN_DASHBOARD,
   APP_LOGGED_IN_STATE_STORE_DASHBOARD,
 } from '../../state/appStates';
+import { markOffline } from '../../state/online';
 import type { Store, User } from '../../state/records';
+import { resetsForLeavingStore } from '../../state/resets';
 import { setAppState } from '../../state/slices/appSlice';
 import { setUser } from '../../state/slices/authenticationSlice';
 import {
@@ -79,7 +81,11 @@ globalThis.fetch = (async (input: string) => {
   asked.push(address);
   const isLost = lostOnce !== '' && address.endsWith(lostOnce);
   if (isLost) lostOnce = '';
-  if (unreachable || isLost) throw new TypeError('Network request failed');
+  if (unreachable || isLost) {
+    // As every lost answer does in the app.
+    markOffline();
+    throw new TypeError('Network request failed');
+  }
   underWay += 1;
   mostUnderWay = Math.max(mostUnderWay, underWay);
   if (coming.some((ending) => address.endsWith(ending))) await arrival;
@@ -94,6 +100,11 @@ globalThis.fetch = (async (input: string) => {
 
 const open = (options = {}) =>
   openActiveStore({ codePassed: false, isShown: () => true, ...options });
+
+function leave() {
+  for (const reset of resetsForLeavingStore) store.dispatch(reset());
+  store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+}
 
 const appState = () => store.getState().app.appState;
 
@@ -110,7 +121,7 @@ beforeEach(() => {
   savedCopies.setUser(7);
   store.dispatch(setOnline());
   store.dispatch(setUser({ id: 7 } as User));
-  store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+  leave();
   store.dispatch(setStores([]));
   store.dispatch(setStoresImAssisting([kiosk]));
   store.dispatch(setActiveStore(kiosk));
@@ -136,7 +147,7 @@ test('a store archived since it was last opened starts the app again', async () 
 test('nothing of a store whose opening was given up reaches the next one', async () => {
   const customers = [{ customerId: 3, customerName: 'Chanda' }];
   answers = [['/store/12/customers', 200, { success: true, data: { customers } }]];
-  await open({ isShown: () => false });
+  await open({ isShown: () => !asked.some((address) => address.endsWith('/customers')) });
   expect(store.getState().customers.customers).toEqual(customers);
 
   const other = { ...kiosk, storeId: 13 };
@@ -196,7 +207,7 @@ describe('the access code', () => {
   });
 
   test('a load refused for the code asks for it, but only once', async () => {
-    answers = [['/statistics', 403, { success: false, errorCode: 'store_code_required' }]];
+    answers = [['platform=mobile', 403, { success: false, errorCode: 'store_code_required' }]];
     storeCodeGate.report(12);
     expect(await open()).toEqual({ kind: 'code', storeId: 12 });
     expect(await open({ codePassed: true })).toEqual({ kind: 'failed', savedCopyMissing: false });
@@ -204,14 +215,18 @@ describe('the access code', () => {
 
   test('what came empty for want of the code is asked for again once it has passed', async () => {
     const refusal = { success: false, errorCode: 'store_code_required' };
-    answers = ['assistants', 'statistics'].map((end) => [`/store/12/${end}`, 403, refusal]);
+    answers = ['sales', 'navigation?platform=mobile'].map((end) => [
+      `/store/12/${end}`,
+      403,
+      refusal,
+    ]);
     storeCodeGate.report(12);
     expect(await open()).toEqual({ kind: 'code', storeId: 12 });
-    await waitFor(() => expect(asked).toContainEqual(expect.stringMatching(/12\/assistants$/)));
-    answers = [['/store/12/assistants', 200, { success: true, data: [{ assistantId: 3 }] }]];
+    const sales = [{ saleId: 3, saleItems: [], customer: null }];
+    answers = [['/store/12/sales', 200, { success: true, data: { sales } }]];
     storeCodeGate.resolved(12);
     expect(await open({ codePassed: true })).toEqual({ kind: 'over' });
-    expect(store.getState().storeAssistants.assistants).toHaveLength(1);
+    expect(store.getState().sales.sales).toHaveLength(1);
   });
 });
 
@@ -221,7 +236,7 @@ test('without the service a store opens from its saved copies, if it has any', a
   unreachable = false;
   store.dispatch(setOnline());
   await open();
-  store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+  leave();
   unreachable = true;
   expect(await open()).toEqual({ kind: 'over' });
   expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
@@ -239,13 +254,22 @@ test('without the service a store opens from its saved copies, if it has any', a
   await waitFor(() => expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false));
 });
 
-test('one lost answer keeps no store shut, and only that list is asked for again', async () => {
-  lostOnce = '/store/12/expenses';
+test.each([
+  ['/store/12/sales', 2, 'is asked for again'],
+  ['/store/12/expenses', 1, 'is left for the open store'],
+])('one lost answer keeps no store shut: %s %d', async (lost, times) => {
+  lostOnce = lost;
   expect(await open()).toEqual({ kind: 'over' });
   expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
   const timesAsked = (ending: string) => asked.filter((one) => one.endsWith(ending)).length;
-  expect(timesAsked('/store/12/expenses')).toBe(2);
+  expect(timesAsked(lost)).toBe(times);
   expect(timesAsked('/store/12/suppliers')).toBe(1);
+  expect(isInDoubt(appDataLoader.loadExpenses)).toBe(lost.endsWith('expenses'));
+});
+
+test('a list that is refused to a user keeps them from no store', async () => {
+  answers = [['/store/12/sales', 403, { success: false, message: 'No.', data: null, errors: [] }]];
+  expect(await open()).toEqual({ kind: 'over' });
 });
 
 describe('on a slow line, or with a busy service', () => {
@@ -262,7 +286,7 @@ describe('on a slow line, or with a busy service', () => {
   /** The store is left, and opened again with its long lists still to come. */
   async function openSlowly(options = {}) {
     store.dispatch(setActiveStore(null));
-    store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+    leave();
     store.dispatch(setActiveStore(kiosk));
     asked.length = 0;
     coming = LONG;
@@ -308,21 +332,25 @@ describe('on a slow line, or with a busy service', () => {
     expect(timesAsked()).toEqual([1, 1, 2]);
   });
 
-  test('it waits for all else: the tax to sell with, and whether its user still works there', async () => {
+  test.each([
+    ['/store/12/navigation?platform=mobile', 'may still work there', 14_000],
+    ['/store/12/zra/status', 'has no tax status', 7_900],
+  ])('%s: whether its user %s is waited for, for %d ms', async (late, _why, ms) => {
     await open();
-    store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
-    coming = ['/store/12/zra/status'];
-    void open();
-    await jest.advanceTimersByTimeAsync(14_000);
+    leave();
+    coming = [late];
+    const opening = open();
+    await jest.advanceTimersByTimeAsync(ms);
     expect(appState()).toBe(APP_LOGGED_IN_STATE_MAIN_DASHBOARD);
-    arrive();
-    await jest.advanceTimersByTimeAsync(100);
+    if (ms > 8000) arrive();
+    await jest.advanceTimersByTimeAsync(200);
+    expect(await opening).toEqual({ kind: 'over' });
     expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
   });
 
   test('whoever was dismissed stays out, also when the line breaks down after the refusal', async () => {
     await open();
-    store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
+    leave();
     answers = [
       ['/auth/me', 503, {}],
       ['', 403, { success: false, message: "You don't work in this store." }],
@@ -339,6 +367,29 @@ describe('on a slow line, or with a busy service', () => {
     await jest.advanceTimersByTimeAsync(100);
     expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
     expect(mostUnderWay).toBe(5);
+  });
+
+  test('after a tap on the wrong store, the right one has its own lists, and nothing more is asked for the other', async () => {
+    coming = [''];
+    let isShown = true;
+    void open({ isShown: () => isShown });
+    await jest.advanceTimersByTimeAsync(2000);
+    isShown = false;
+    const askedForWrong = asked.length;
+    store.dispatch(setActiveStore({ ...kiosk, storeId: 13 }));
+    answers = [12, 13].map((customerId) => [
+      `/store/${customerId}/customers`,
+      200,
+      { success: true, data: { customers: [{ customerId }] } },
+    ]);
+    const opening = open();
+    await jest.advanceTimersByTimeAsync(2000);
+    arrive();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(await opening).toEqual({ kind: 'over' });
+    expect(store.getState().customers.customers).toEqual([{ customerId: 13 }]);
+    expect(asked.filter((address) => address.includes('/store/12/'))).toHaveLength(askedForWrong);
+    expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false);
   });
 
   test('after a way back, a second opening asks only for what the first one has not asked for', async () => {
@@ -377,6 +428,14 @@ describe('on a slow line, or with a busy service', () => {
     arrive();
     await jest.advanceTimersByTimeAsync(1000);
     expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+  });
+
+  test('nor does it open empty while it looks for the service after a lost answer', async () => {
+    lostOnce = '/store/12/sales';
+    coming = ['/auth/me'];
+    const opening = open();
+    await jest.advanceTimersByTimeAsync(9000);
+    expect(await opening).toEqual({ kind: 'failed', savedCopyMissing: true });
   });
 
   test('nobody is taken into a store that they have turned away from', async () => {

@@ -1,9 +1,16 @@
+import { savedCopies } from '../../offline/savedCopies';
+import { storeCodeGate } from '../../offline/storeCodeGate';
+import { withinTimeLimit } from '../../platform/timeLimit';
 import { isFinal } from '../../server/envelope';
-import { readAgain, readDoubting, willAskFor } from '../../server/loader/keeper';
-import { canWait } from '../../server/loader/runLoad';
+import { isReached, readAgain, readDoubting, willAskFor } from '../../server/loader/keeper';
+import { isOpenInDashboard } from '../../server/loader/openStore';
 import { appDataLoader as loader } from '../../server/loader/useAppDataLoader';
-import type { RecordId } from '../../state/ids';
-import { type StoreLoad, unlessAskedLately } from './askedLately';
+import { type RecordId, sameAsNumbers } from '../../state/ids';
+import { isOffline } from '../../state/online';
+import { resetSalesSlice } from '../../state/slices/saleSlice';
+import { watchActions } from '../../state/store';
+
+type StoreLoad = (storeId: RecordId) => Promise<unknown>;
 
 /** In a large shop they take minutes on a slow line, and the phone's copies do meanwhile. */
 const longLoads: readonly StoreLoad[] = [
@@ -12,10 +19,10 @@ const longLoads: readonly StoreLoad[] = [
   loader.loadSales,
 ];
 
-/** What the checkout offers. A store can sell without it. */
+/** What the checkout offers. */
 const saleLookups: readonly StoreLoad[] = [loader.loadMobileMoneyProviders, loader.loadCustomers];
 
-/** What the phone keeps no copies of. */
+/** What the phone keeps no copies of. The tax that a sale needs is in its items and in the store's record. */
 export const loadsLackingCopies: readonly StoreLoad[] = [
   loader.loadStoreStatistics,
   loader.loadTopSellingBusinessItems,
@@ -31,53 +38,79 @@ export const loadsLackingCopies: readonly StoreLoad[] = [
   loader.loadZraStatus,
 ];
 
+/** Nobody stands before a closed shop for longer, if the phone knows the store. */
+const PATIENCE_MS = 8_000;
+
+/** Whoever gives an opening up on a weak line soon taps the store again, and waits for the rest only. */
+const asked = new Map<StoreLoad, { storeId: RecordId; answer: Promise<unknown> }>();
+const forget = () => asked.clear();
+// The lists are emptied, for another store or when this one is left.
+watchActions([resetSalesSlice], forget);
+// Some lists come empty while the access code is missing.
+storeCodeGate.subscribe(forget);
+
+/** Until the service has answered, the open store says that the list may be out of date, and reads it again. */
+function read(load: StoreLoad, storeId: RecordId): Promise<unknown> {
+  const known = asked.get(load);
+  if (known && sameAsNumbers(known.storeId, storeId)) return known.answer;
+  void readDoubting(() => willAskFor(storeId, load));
+  const now = { storeId, answer: load(storeId) };
+  asked.set(load, now);
+  now.answer.catch(() => asked.get(load) === now && asked.delete(load));
+  return now.answer;
+}
+
 /**
- * For a store that may open without it. It is read again there; until then its list may be empty, which has
- * everything entered again.
+ * A store opens when the user's rights are known and its long lists have come, or their copies show. All else is
+ * waited for while there is patience, and goes on coming in the open store. Rejects when the store can't open; an
+ * opening that `isShown` no longer asks for nothing more.
  */
-function tolerating(load: StoreLoad, mayBeMissing: (error: Error) => boolean): StoreLoad {
-  const read = unlessAskedLately(load);
-  return (storeId) =>
-    read(storeId).catch((error: Error) => {
-      if (!mayBeMissing(error)) throw error;
-      if (!isFinal(error.cause)) void readDoubting(() => readAgain(storeId, load));
-    });
-}
+export async function loadStore(storeId: RecordId, isShown: () => boolean): Promise<void> {
+  const wasOffline = isOffline();
+  const opensBy = Date.now() + PATIENCE_MS;
+  const inTime = (work: Promise<unknown>) =>
+    withinTimeLimit(work, Math.max(0, opensBy - Date.now()));
+  const isWanted = () => isShown() || isOpenInDashboard(storeId);
 
-const shortLoads: readonly StoreLoad[] = [
-  // The user's rights may have changed since an earlier try.
-  loader.loadStoreNavigation,
-  ...loadsLackingCopies.map((load) => tolerating(load, canWait)),
-  ...saleLookups.map((load) => tolerating(load, () => true)),
-];
-
-/** Browsers hardly send more at once: the time limit of a further request would run while it waits for its turn. */
-const AT_ONCE = 5;
-
-/** Rejects as soon as one load fails; the others go on and fill their slices. */
-export async function loadShortLists(storeId: RecordId): Promise<void> {
-  const left = shortLoads.values();
-  const readOn = async () => {
-    for (const load of left) await load(storeId);
+  let hasCopies = true;
+  /** A lost answer marks the app offline, often wrongly: what the phone has no copy of is asked for once more. */
+  const orOnceMore = async (ask: () => Promise<unknown>) => {
+    try {
+      await ask();
+    } catch (error) {
+      hasCopies = false;
+      if (isFinal((error as Error).cause) || !isWanted() || !(await isReached())) throw error;
+      await ask();
+    }
   };
-  await Promise.all(Array.from({ length: AT_ONCE }, readOn));
+  const longAnswers = longLoads.map((load) =>
+    orOnceMore(() => read(load, storeId)).catch((error: Error) => {
+      // Who may not see one list may still sell.
+      if (!isFinal(error.cause)) throw error;
+    }),
+  );
+  const longLists = Promise.all(longAnswers);
+  const longListsEnd = Promise.allSettled([longLists]);
+  // Not as asked for earlier: the user may have been dismissed since.
+  await orOnceMore(() => loader.loadStoreNavigation(storeId));
+
+  const left = [...saleLookups, ...loadsLackingCopies].values();
+  const readOn = async () => {
+    for (const load of left) {
+      if (!isWanted()) return;
+      if (loadsLackingCopies.includes(load) && !(await isReached()))
+        return void readDoubting(() => readAgain(storeId, load, ...left));
+      await read(load, storeId).catch(() => {});
+    }
+  };
+  // Browsers hardly send more than five at once: the time limit of a further one would run while it waits.
+  const others = Promise.allSettled([
+    readOn(),
+    readOn(),
+    ...longAnswers.map((answer) => answer.then(readOn)),
+  ]);
+
+  const isComplete = (await inTime(longListsEnd)) || !hasCopies;
+  await (isComplete ? longLists : savedCopies.showMeanwhile(storeId).catch(() => longLists));
+  if (!wasOffline) await inTime(others);
 }
-
-const longReads = longLoads.map((load) =>
-  unlessAskedLately((storeId) => {
-    // Until it has been answered, it says that it may be out of date.
-    void readDoubting(() => willAskFor(storeId, load));
-    return load(storeId);
-  }),
-);
-
-export const loadLongLists = (storeId: RecordId) =>
-  Promise.all(longReads.map((read) => read(storeId)));
-
-/** What an open store stands on; each of them can be had from the phone's saved copies. */
-export const loadSavedStore = (storeId: RecordId) =>
-  Promise.all([loader.loadStoreNavigation, ...longLoads].map((load) => load(storeId)));
-
-/** Never fails. */
-export const loadSaleLookups = (storeId: RecordId) =>
-  Promise.allSettled(saleLookups.map((load) => load(storeId)));

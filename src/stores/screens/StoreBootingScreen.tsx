@@ -1,8 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { probe } from '../../offline/connectivityWatch';
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
-import { useAppNavigation, useNetworkStatus, WaitingView } from '../../ui';
+import { useAppNavigation, WaitingView } from '../../ui';
 import { StoreCodeDialog } from '../accessCode/StoreCodeDialog';
 import { type OpeningResult, openActiveStore } from '../opening/openStore';
 import { endOpening } from '../opening/storeOpening';
@@ -10,7 +9,6 @@ import { endOpening } from '../opening/storeOpening';
 /** Shown while the active store opens. Going back gives the opening up. */
 export function StoreBootingScreen() {
   const navigation = useAppNavigation();
-  const { isOffline } = useNetworkStatus();
   const [result, setResult] = useState<OpeningResult | null>(null);
   const shown = useRef(true);
 
@@ -19,13 +17,6 @@ export function StoreBootingScreen() {
     setResult(null);
     const opened = await openActiveStore({ codePassed, isShown: () => shown.current });
     if (shown.current) setResult(opened);
-  };
-
-  /** The network may have come back since the app last looked, which it does only now and then. */
-  const tryAgain = async () => {
-    setResult(null);
-    if (isOffline) await probe();
-    await open(false);
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: one opening for each showing of the screen.
@@ -49,7 +40,7 @@ export function StoreBootingScreen() {
                 text: result.savedCopyMissing
                   ? 'Open this store once while online to use it offline.'
                   : 'Please check your internet connection and try again.',
-                onRetry: () => void tryAgain(),
+                onRetry: () => void open(false),
               }
             : null
         }

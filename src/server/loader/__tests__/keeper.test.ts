@@ -241,6 +241,8 @@ test('what others may have done is read for who comes to a list or leaves it ope
   jest.mocked(isInBackground).mockReturnValue(true);
   expect(await openFor(60)).toBe(0);
   jest.mocked(isInBackground).mockReturnValue(false);
+  storeCodeGate.report(40);
+  storeCodeGate.dismiss(40);
   comeToForeground();
   await pass(0);
   await answer();
