@@ -6,7 +6,7 @@ const DOUBLE_TAP_MS = 300;
 /** Whoever taps a busy button goes on tapping. Who has seen what took its place pauses for longer. */
 const IMPATIENT_TAP_MS = 1500;
 /** Taps that go on without a look come faster than this. A slower one is meant, though the last did nothing. */
-const HURRIED_TAP_MS = 500;
+const HURRIED_TAP_MS = 700;
 /** The width of a thumb. */
 const SAME_PLACE = 48;
 
