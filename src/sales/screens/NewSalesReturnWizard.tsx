@@ -46,7 +46,8 @@ export function NewSalesReturnWizard() {
     <RecordListScreen
       title="Select the sale being returned"
       onBackPress={navigation.goBack}
-      mayList={canUserDo('sale.list')}
+      // Whoever may not see all sales can still take back what was sold just now.
+      mayList={canUserDo('sale.list') || sales.length > 0}
       filledBy={loadSales}
       records={sales}
       empty={{

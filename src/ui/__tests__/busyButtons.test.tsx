@@ -16,7 +16,9 @@ test('taps that began on a busy button press nothing that takes its place', () =
     fireEvent.press(screen.getByText('Save'), at(pageY));
     return save.mock.calls.length;
   };
-  // Whoever taps on gets nowhere, but pressing elsewhere does, and so does a pause.
-  const presses = [press(805, 1000), press(795, 1000), press(400, 100), press(800, 2000)];
-  expect(presses).toEqual([0, 0, 1, 2]);
+  // Whoever hammers on gets nowhere, but pressing elsewhere does.
+  const hurried = Array.from({ length: 6 }, () => press(805, 400));
+  expect([...hurried, press(400, 100)]).toEqual([0, 0, 0, 0, 0, 0, 1]);
+  // A press that is repeated because it did nothing counts in the end, even without a longer pause.
+  expect(press(795, 800)).toBe(2);
 });

@@ -5,6 +5,8 @@ import type { GestureResponderEvent } from 'react-native';
 const DOUBLE_TAP_MS = 300;
 /** Whoever taps a busy button goes on tapping. Who has seen what took its place pauses for longer. */
 const IMPATIENT_TAP_MS = 1500;
+/** Taps that go on without a look come faster than this. A slower one is meant, though the last did nothing. */
+const HURRIED_TAP_MS = 700;
 /** The width of a thumb. */
 const SAME_PLACE = 48;
 
@@ -27,10 +29,10 @@ export function useDoubleTapGuard(open = true): typeof DEAF | null {
   return listens ? null : DEAF;
 }
 
-let inVain = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
+let inVain = { until: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 
 function tappedInVain({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent): false {
-  inVain = { at: performance.now(), x, y };
+  inVain = { until: performance.now() + IMPATIENT_TAP_MS, x, y };
   return false;
 }
 
@@ -44,13 +46,15 @@ export const BUSY = { onStartShouldSetResponderCapture: tappedInVain };
 export const unlessInVain =
   (press: (event: GestureResponderEvent) => void) =>
   (event: GestureResponderEvent): void => {
-    if (performance.now() - inVain.at < IMPATIENT_TAP_MS) {
-      const { pageX, pageY } = event.nativeEvent;
-      if (Math.hypot(pageX - inVain.x, pageY - inVain.y) < SAME_PLACE)
-        return void tappedInVain(event);
-    }
-    press(event);
+    const now = performance.now();
+    if (now < inVain.until && isSamePlace(event))
+      inVain.until = Math.max(inVain.until, now + HURRIED_TAP_MS);
+    else press(event);
   };
+
+/** Keys and screen readers press without a place. */
+const isSamePlace = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): boolean =>
+  Math.hypot(pageX - inVain.x, pageY - inVain.y) < SAME_PLACE;
 
 /** For a button that another one takes the place of once pressed, as in a list that closes its gaps. */
 export function ignoringDoubleTaps<Args extends unknown[]>(press: (...args: Args) => void) {
