@@ -117,8 +117,8 @@ it('asks no dead network', async () => {
   ]);
 });
 
-it.each([422, 429])('lets go of a sale refused with %d', async (status) => {
-  answers = [[status, { message: 'No', errors: ['Not enough stock'] }]];
+it('lets go of a refused sale', async () => {
+  answers = [[422, { message: 'No', errors: ['Not enough stock'] }]];
   expect(await submitSale(submission(SHOP))).toEqual({
     kind: 'refused',
     message: 'No',
@@ -127,8 +127,11 @@ it.each([422, 429])('lets go of a sale refused with %d', async (status) => {
   expect(await rows()).toEqual([]);
 });
 
-it('keeps a sale whose session has ended for the next sign-in', async () => {
-  answers = [[401, {}]];
+it.each([
+  [401, 'whose session has ended, for the next sign-in'],
+  [429, 'for which the service is too busy'],
+])('keeps a sale answered %d: %s', async (status) => {
+  answers = [[status, {}]];
   expect(await submitSale(submission(SHOP))).toMatchObject({ kind: 'queued' });
   expect(await rows()).toMatchObject([{ status: 'waiting', madeOffline: true }]);
 });
@@ -183,7 +186,7 @@ describe('in a store that reports to the tax authority', () => {
 
   it.each<[number, unknown]>([
     [401, {}],
-    [429, {}],
+    [422, {}],
     [403, { errorCode: 'store_code_required' }],
   ])('remembers a held sale that is refused with %d: it may exist', async (status, body) => {
     const id = await hold();
