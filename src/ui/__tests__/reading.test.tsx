@@ -247,5 +247,12 @@ describe('what got no answer is read again', () => {
     });
     await wake();
     expect(readPage.mock.calls).toEqual([[1], [2], [1], [1], [2]]);
+
+    // Nobody asks for a page that there no longer is.
+    await pass(60_000);
+    await wake();
+    await act(async () => waiting[5]?.answer({ rows: [{ id: 3 }], total: 1 }));
+    expect(result.current).toMatchObject({ rows: [{ id: 3 }], page: 1, hasMore: false });
+    expect(readPage).toHaveBeenCalledTimes(6);
   });
 });

@@ -92,7 +92,8 @@ export function usePagedList<Row, About = unknown>({
       try {
         const answer = await keep(async () => {
           let given = await readWhole(page);
-          while (mode === 'shown' && page < shownPage && given.rows.length > 0) {
+          // The list may have become shorter.
+          while (mode === 'shown' && page < shownPage && given.rows.length < Number(given.total)) {
             page += 1;
             const next = await readWhole(page);
             given = { ...given, ...next, rows: withPage(given.rows, next.rows, id) };
