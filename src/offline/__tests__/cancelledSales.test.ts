@@ -10,6 +10,7 @@ import { holdForCancelledSale, lookForCancelledSales } from '../cancelledSales/n
 import { noticeAnswered } from '../cancelledSales/notices';
 import { CANCELLED_SALE_IDS } from '../database/facts';
 import { savedCopies } from '../savedCopies';
+import { storeCodeGate } from '../storeCodeGate';
 import { openTestStore } from '../testing/nodeSqlite';
 import { queueRow } from '../testing/queueRow';
 import { waitingList } from '../waitingList';
@@ -89,6 +90,24 @@ test('nobody is held up for a cancelled sale that is known not to have gone thro
   await pass(70_000);
   answerList = () => new Promise(() => {});
   expect(await heldWith()).toBeUndefined();
+});
+
+test('the cashier is told soon after a silent service answers again', async () => {
+  answerList = () =>
+    new Promise((_, fail) => setTimeout(() => fail(new Error('no answer')), 15_000));
+  await cancel();
+  answerList = listOf(id);
+  await pass(26_000);
+  expect(store.getState().offline.notices).toHaveLength(1);
+});
+
+test('a store whose code the user has put off is not asked, which would ask for the code again', async () => {
+  storeCodeGate.report(3);
+  storeCodeGate.dismiss(3);
+  await cancel();
+  await pass(1_000);
+  storeCodeGate.clear();
+  expect(asked).toEqual([]);
 });
 
 test('a cancelled sale that never arrived lets the next one go, however late that is known', async () => {

@@ -8,6 +8,7 @@ import { addSale } from '../../state/slices/saleSlice';
 import { store } from '../../state/store';
 import { msLeft } from '../../state/waits';
 import { whileSameUser } from '../sameUser';
+import { storeCodeGate } from '../storeCodeGate';
 import { waitingList } from '../waitingList';
 import { tellOfCancelledSales } from './notices';
 import { type CancelledSale, cancelledThatWentThrough } from './rules';
@@ -20,6 +21,8 @@ import { type CancelledSale, cancelledThatWentThrough } from './rules';
 
 /** A request that the phone has given up may still reach the service for so long. */
 const ARRIVES_WITHIN_MS = 60_000;
+/** Meanwhile the customer may still be there, so a look that failed is soon taken again. */
+const LOOKS_AGAIN_AFTER_MS = 10_000;
 /** A service that stays silent must not keep a shop from selling. */
 const CHECK_LIMIT_MS = 8_000;
 
@@ -28,6 +31,10 @@ const UNKNOWN =
   'The sale you cancelled may have gone through: look at your sales before you try again.';
 const ASK_FIRST =
   'An earlier sale got no answer and may have gone through: ask somebody who may see the sales before you try again.';
+
+/** Each refusal would ask again for the code that the user has put off. */
+const isCodePutOff = (storeId: number): boolean =>
+  storeCodeGate.snapshot().dismissed.includes(storeId);
 
 const maySeeSales = (): boolean => selectAccessControl(store.getState()).canUserDo('sale.list');
 
@@ -44,15 +51,17 @@ async function wasMade({ clientSaleId, storeId, itemNames }: CancelledSale): Pro
 }
 
 async function lookFor(sale: CancelledSale): Promise<void> {
+  const { storeId } = sale;
   const isSameUser = whileSameUser();
-  while (isSameUser() && isOpenInDashboard(sale.storeId) && maySeeSales()) {
+  while (isSameUser() && isOpenInDashboard(storeId) && maySeeSales() && !isCodePutOff(storeId)) {
     const leftMs = msLeft(sale.cancelledMs, ARRIVES_WITHIN_MS, Date.now());
     const made = await wasMade(sale).catch(() => null);
     if (made || (made === false && leftMs === 0)) {
       await waitingList.settleCancelled([sale.clientSaleId]);
       return;
     }
-    await new Promise((passed) => setTimeout(passed, leftMs || ARRIVES_WITHIN_MS));
+    const waitMs = made === null && leftMs > 0 ? LOOKS_AGAIN_AFTER_MS : leftMs || ARRIVES_WITHIN_MS;
+    await new Promise((passed) => setTimeout(passed, waitMs));
   }
 }
 
