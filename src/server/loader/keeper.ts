@@ -402,6 +402,11 @@ export function willAskFor(storeId: RecordId, ...loads: ListLoad[]): void {
   if (isDoubting) for (const load of loads) markChanged(keptOf(load, storeId));
 }
 
+/** For lists that are empty until somebody, who sees to it, has asked for them. */
+export function putInDoubt(storeId: RecordId, ...loads: ListLoad[]): void {
+  for (const load of loads) setInDoubt(keptOf(load, storeId), true);
+}
+
 /** A screen that has been left no longer needs what it read for itself. */
 export function stopKeeping(load: ListLoad): void {
   for (const { timer } of lists.get(load)?.values() ?? []) clearTimeout(timer);
