@@ -63,7 +63,8 @@ function askedLately(load: StoreLoad, storeId: RecordId): Promise<unknown> | nul
 }
 
 function read(load: StoreLoad, storeId: RecordId): Promise<unknown> {
-  const known = askedLately(load, storeId);
+  // Offline, the copy is there sooner than an answer that may never come.
+  const known = isOffline() ? null : askedLately(load, storeId);
   if (known) return known;
   const now = { storeId, answer: load(storeId) };
   asked.set(load, now);
@@ -115,7 +116,9 @@ export async function loadStore(storeId: RecordId, isShown: () => boolean): Prom
   if (!isWanted()) return;
 
   const lookups = saleLookups.map((load) =>
-    read(load, storeId).catch(() => putInDoubt(storeId, load)),
+    read(load, storeId).catch((error: Error) => {
+      if (!isFinal(error.cause)) putInDoubt(storeId, load);
+    }),
   );
   const left = loadsLackingCopies.values();
   const readOn = async () => {
