@@ -402,9 +402,13 @@ export function willAskFor(storeId: RecordId, ...loads: ListLoad[]): void {
   if (isDoubting) for (const load of loads) markChanged(keptOf(load, storeId));
 }
 
-/** For lists that are empty until somebody, who sees to it, has asked for them. */
-export function putInDoubt(storeId: RecordId, ...loads: ListLoad[]): void {
-  for (const load of loads) setInDoubt(keptOf(load, storeId), true);
+/** These lists are empty until they have been read, which whoever calls this sees to. */
+export function noteEmpty(storeId: RecordId, ...loads: ListLoad[]): void {
+  for (const load of loads) {
+    const kept = keptOf(load, storeId);
+    kept.restMs = 0;
+    setInDoubt(kept, true);
+  }
 }
 
 /** A screen that has been left no longer needs what it read for itself. */

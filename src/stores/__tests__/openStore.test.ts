@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
-import { isInDoubt } from '../../server/loader/keeper';
+import { isInDoubt, readNow } from '../../server/loader/keeper';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import {
   APP_BOOTING_STATE,
@@ -357,6 +357,8 @@ describe('on a slow line, or with a busy service', () => {
     expect(store.getState().customers.customers).toEqual(customers);
     const timesAskedForExpenses = () => asked.filter((one) => one.endsWith('/expenses')).length;
     expect([timesAskedForExpenses(), isInDoubt(appDataLoader.loadExpenses)]).toEqual([0, true]);
+    // The user comes to the list, which then isn't read a second time.
+    readNow(appDataLoader.loadExpenses);
     arrive();
     await jest.advanceTimersByTimeAsync(1000);
     expect([timesAskedForExpenses(), isInDoubt(appDataLoader.loadExpenses)]).toEqual([1, false]);

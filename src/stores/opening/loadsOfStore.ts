@@ -5,7 +5,7 @@ import { isFinal } from '../../server/envelope';
 import {
   isReached,
   isWorthReading,
-  putInDoubt,
+  noteEmpty,
   readAgain,
   readDoubting,
 } from '../../server/loader/keeper';
@@ -87,7 +87,7 @@ export async function loadStore(storeId: RecordId, isShown: () => boolean): Prom
   const empty = wasOffline
     ? loadsLackingCopies
     : [...longLoads, ...saleLookups, ...loadsLackingCopies];
-  putInDoubt(storeId, ...empty.filter((load) => !askedLately(load, storeId)));
+  noteEmpty(storeId, ...empty.filter((load) => !askedLately(load, storeId)));
 
   /** Whether copies can stand in for the answers that are on their way. Offline, it is copies that are. */
   let haveCopies = !wasOffline;
@@ -117,7 +117,7 @@ export async function loadStore(storeId: RecordId, isShown: () => boolean): Prom
 
   const lookups = saleLookups.map((load) =>
     read(load, storeId).catch((error: Error) => {
-      if (!isFinal(error.cause)) putInDoubt(storeId, load);
+      if (!isFinal(error.cause)) noteEmpty(storeId, load);
     }),
   );
   const left = loadsLackingCopies.values();
@@ -125,7 +125,9 @@ export async function loadStore(storeId: RecordId, isShown: () => boolean): Prom
     for (const load of left) {
       if (!isWanted()) return;
       if (!(await isReached())) return void readDoubting(() => readAgain(storeId, load, ...left));
-      await read(load, storeId).catch(() => {});
+      // The user may have come to the list meanwhile, which has it read as well.
+      if (askedLately(load, storeId) || isWorthReading(load, storeId))
+        await read(load, storeId).catch(() => {});
     }
   };
   // Browsers hardly send more than five at once: the time limit of a further one would run while it waits.
