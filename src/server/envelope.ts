@@ -75,7 +75,7 @@ export const asRecord = (value: unknown): Record<string, unknown> | null =>
 /** The envelope with its status, for callers that read envelopes. A missing answer is thrown. */
 export function answerWithStatus<T>(result: ApiResult): ApiEnvelope<T> & { httpStatus: number } {
   if (result.kind === 'no-answer') throw new Error(result.message);
-  return { ...asRecord(result.body), httpStatus: result.status };
+  return { ...(asRecord(result.body) ?? { errorCode: UNREADABLE }), httpStatus: result.status };
 }
 
 /** The first text found in an `errors` value of any form, or null. */

@@ -2,6 +2,7 @@ import { answerWithStatus } from '../envelope';
 
 it('keeps the status of an unreadable answer, and throws for a missing one', () => {
   expect(answerWithStatus({ kind: 'answer', status: 200, body: null })).toEqual({
+    errorCode: 'unreadable',
     httpStatus: 200,
   });
   expect(() =>

@@ -402,6 +402,15 @@ export function willAskFor(storeId: RecordId, ...loads: ListLoad[]): void {
   if (isDoubting) for (const load of loads) markChanged(keptOf(load, storeId));
 }
 
+/** These lists are empty until they have been read, which whoever calls this sees to. */
+export function noteEmpty(storeId: RecordId, ...loads: ListLoad[]): void {
+  for (const load of loads) {
+    const kept = keptOf(load, storeId);
+    kept.restMs = 0;
+    setInDoubt(kept, true);
+  }
+}
+
 /** A screen that has been left no longer needs what it read for itself. */
 export function stopKeeping(load: ListLoad): void {
   for (const { timer } of lists.get(load)?.values() ?? []) clearTimeout(timer);

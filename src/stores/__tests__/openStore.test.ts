@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
-import { isInDoubt } from '../../server/loader/keeper';
+import { isInDoubt, readNow } from '../../server/loader/keeper';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import {
   APP_BOOTING_STATE,
@@ -254,6 +254,32 @@ test('without the service a store opens from its saved copies, if it has any', a
   await waitFor(() => expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false));
 });
 
+test('offline, customers and an open shift are there before anybody can sell', async () => {
+  const customers = [{ customerId: 3, customerName: 'Chanda' }];
+  const shift = { shiftId: 4, shiftStatus: 'open' };
+  answers = [
+    ['/store/12/customers', 200, { success: true, data: { customers } }],
+    ['/store/12/shifts/current', 200, { success: true, data: { shift } }],
+  ];
+  await open();
+  await waitFor(() => expect(mockCopies.has('u7:store:12:current-shift')).toBe(true));
+  leave();
+  unreachable = true;
+  markOffline();
+  const seen: unknown[] = [];
+  const stop = store.subscribe(() => {
+    const { app, customers: list, shifts } = store.getState();
+    if (app.appState === APP_LOGGED_IN_STATE_STORE_DASHBOARD)
+      seen.push([list.customers, shifts.currentShift]);
+  });
+  await open();
+  stop();
+  expect(seen[0]).toEqual([customers, shift]);
+  // All that the phone's own user did is in the copies.
+  const { loadSales, loadCustomers, loadExpenses } = appDataLoader;
+  expect([loadSales, loadCustomers, loadExpenses].map(isInDoubt)).toEqual([false, false, true]);
+});
+
 test.each([
   ['/store/12/sales', 2, 'is asked for again'],
   ['/store/12/expenses', 1, 'is left for the open store'],
@@ -316,6 +342,26 @@ describe('on a slow line, or with a busy service', () => {
     expect(shownSales()).toEqual([2, 1]);
     expect(inDoubt()).toEqual([false, false, false]);
     expect(timesAsked()).toEqual([1, 1, 1]);
+  });
+
+  test('a store that opens before all is asked for says what may be missing', async () => {
+    const customers = [{ customerId: 3, customerName: 'Chanda' }];
+    answers = [['/store/12/customers', 200, { success: true, data: { customers } }]];
+    await open();
+    leave();
+    asked.length = 0;
+    coming = ['customers', 'providers', 'statistics', 'top-selling', 'classification-options'];
+    void open();
+    await jest.advanceTimersByTimeAsync(8200);
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+    expect(store.getState().customers.customers).toEqual(customers);
+    const timesAskedForExpenses = () => asked.filter((one) => one.endsWith('/expenses')).length;
+    expect([timesAskedForExpenses(), isInDoubt(appDataLoader.loadExpenses)]).toEqual([0, true]);
+    // The user comes to the list, which then isn't read a second time.
+    readNow(appDataLoader.loadExpenses);
+    arrive();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect([timesAskedForExpenses(), isInDoubt(appDataLoader.loadExpenses)]).toEqual([1, false]);
   });
 
   test('refused for the moment, a list is read again and stays in doubt until then', async () => {

@@ -2,7 +2,13 @@ import { savedCopies } from '../../offline/savedCopies';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { withinTimeLimit } from '../../platform/timeLimit';
 import { isFinal } from '../../server/envelope';
-import { isReached, readAgain, readDoubting, willAskFor } from '../../server/loader/keeper';
+import {
+  isReached,
+  isWorthReading,
+  noteEmpty,
+  readAgain,
+  readDoubting,
+} from '../../server/loader/keeper';
 import { isOpenInDashboard } from '../../server/loader/openStore';
 import { appDataLoader as loader } from '../../server/loader/useAppDataLoader';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
@@ -49,11 +55,17 @@ watchActions([resetSalesSlice], forget);
 // Some lists come empty while the access code is missing.
 storeCodeGate.subscribe(forget);
 
-/** Until the service has answered, the open store says that the list may be out of date, and reads it again. */
-function read(load: StoreLoad, storeId: RecordId): Promise<unknown> {
+function askedLately(load: StoreLoad, storeId: RecordId): Promise<unknown> | null {
   const known = asked.get(load);
-  if (known && sameAsNumbers(known.storeId, storeId)) return known.answer;
-  void readDoubting(() => willAskFor(storeId, load));
+  if (!known || !sameAsNumbers(known.storeId, storeId) || isWorthReading(load, storeId))
+    return null;
+  return known.answer;
+}
+
+function read(load: StoreLoad, storeId: RecordId): Promise<unknown> {
+  // Offline, the copy is there sooner than an answer that may never come.
+  const known = isOffline() ? null : askedLately(load, storeId);
+  if (known) return known;
   const now = { storeId, answer: load(storeId) };
   asked.set(load, now);
   now.answer.catch(() => asked.get(load) === now && asked.delete(load));
@@ -68,18 +80,25 @@ function read(load: StoreLoad, storeId: RecordId): Promise<unknown> {
 export async function loadStore(storeId: RecordId, isShown: () => boolean): Promise<void> {
   const wasOffline = isOffline();
   const opensBy = Date.now() + PATIENCE_MS;
-  const inTime = (work: Promise<unknown>) =>
-    withinTimeLimit(work, Math.max(0, opensBy - Date.now()));
   const isWanted = () => isShown() || isOpenInDashboard(storeId);
 
-  let hasCopies = true;
+  // An empty list has everything entered again: until the service has answered, each says that it may lack something.
+  // Offline, a copy is all there is.
+  const empty = wasOffline
+    ? loadsLackingCopies
+    : [...longLoads, ...saleLookups, ...loadsLackingCopies];
+  noteEmpty(storeId, ...empty.filter((load) => !askedLately(load, storeId)));
+
+  /** Whether copies can stand in for the answers that are on their way. Offline, it is copies that are. */
+  let haveCopies = !wasOffline;
   /** A lost answer marks the app offline, often wrongly: what the phone has no copy of is asked for once more. */
   const orOnceMore = async (ask: () => Promise<unknown>) => {
     try {
       await ask();
     } catch (error) {
-      hasCopies = false;
-      if (isFinal((error as Error).cause) || !isWanted() || !(await isReached())) throw error;
+      if (isFinal((error as Error).cause)) throw error;
+      haveCopies = false;
+      if (!isWanted() || !(await isReached())) throw error;
       await ask();
     }
   };
@@ -90,27 +109,33 @@ export async function loadStore(storeId: RecordId, isShown: () => boolean): Prom
     }),
   );
   const longLists = Promise.all(longAnswers);
-  const longListsEnd = Promise.allSettled([longLists]);
+  // Nobody waits for them any more when the next line fails.
+  longLists.catch(() => {});
   // Not as asked for earlier: the user may have been dismissed since.
   await orOnceMore(() => loader.loadStoreNavigation(storeId));
+  if (!isWanted()) return;
 
-  const left = [...saleLookups, ...loadsLackingCopies].values();
+  const lookups = saleLookups.map((load) =>
+    read(load, storeId).catch((error: Error) => {
+      if (!isFinal(error.cause)) noteEmpty(storeId, load);
+    }),
+  );
+  const left = loadsLackingCopies.values();
   const readOn = async () => {
     for (const load of left) {
       if (!isWanted()) return;
-      if (loadsLackingCopies.includes(load) && !(await isReached()))
-        return void readDoubting(() => readAgain(storeId, load, ...left));
-      await read(load, storeId).catch(() => {});
+      if (!(await isReached())) return void readDoubting(() => readAgain(storeId, load, ...left));
+      // The user may have come to the list meanwhile, which has it read as well.
+      if (askedLately(load, storeId) || isWorthReading(load, storeId))
+        await read(load, storeId).catch(() => {});
     }
   };
   // Browsers hardly send more than five at once: the time limit of a further one would run while it waits.
-  const others = Promise.allSettled([
-    readOn(),
-    readOn(),
-    ...longAnswers.map((answer) => answer.then(readOn)),
-  ]);
+  const others = Promise.allSettled(
+    [...lookups, ...longAnswers].map((answer) => answer.then(readOn)),
+  );
 
-  const isComplete = (await inTime(longListsEnd)) || !hasCopies;
-  await (isComplete ? longLists : savedCopies.showMeanwhile(storeId).catch(() => longLists));
-  if (!wasOffline) await inTime(others);
+  const whole = Promise.all([longLists, wasOffline ? Promise.all(lookups) : others]);
+  await withinTimeLimit(whole, opensBy - Date.now());
+  await (haveCopies ? savedCopies.showMeanwhile(storeId).catch(() => longLists) : longLists);
 }

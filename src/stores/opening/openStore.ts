@@ -64,15 +64,19 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
   }
   if (!options.isShown()) return over;
   // What shows these can do without them for a while, so one that hangs doesn't hold up the store.
-  void appDataLoader.loadCurrentShift(store.storeId);
-  if (!isOffline()) {
+  const shift = appDataLoader.loadCurrentShift(store.storeId);
+  if (isOffline()) {
+    // It comes from the phone. Without it, the till would ask for a shift although one is open.
+    await shift;
+  } else {
     if (store.role === 'Store Owner') void appDataLoader.loadAssistantRoles(store.storeId);
     if (!zraReference.loaded) void appDataLoader.loadZraReference();
     await appDataLoader.recordRecentlyOpenedStore(store);
-    const cachedStoreIds = await savedCopies.cachedStoreIds().catch(() => []);
-    if (!options.isShown()) return over;
-    appStore.dispatch(setCachedStoreIds(cachedStoreIds));
   }
+  // Also where the line was lost meanwhile: else the store's card would take no taps until it is back.
+  const cachedStoreIds = await savedCopies.cachedStoreIds().catch(() => []);
+  if (!options.isShown()) return over;
+  appStore.dispatch(setCachedStoreIds(cachedStoreIds));
   appStore.dispatch(resetNewSaleData());
   appStore.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
   void tellOfOtherTab();

@@ -284,6 +284,7 @@ test.each<[string, Answer]>([
   ['unknown', { success: false, httpStatus: 502 }],
   ['unknown', { success: false, httpStatus: 200 }],
   ['unknown', { success: true, httpStatus: 302 }],
+  ['unknown', { errorCode: 'unreadable', httpStatus: 404 }],
 ])('calls %s what must not be recorded twice (%#)', (outcome, answer) => {
   expect(judgeOnceOnly(answer)).toBe(outcome);
 });

@@ -1,4 +1,4 @@
-import { UNREADABLE } from '../../server/envelope';
+import { isServiceAnswer, UNREADABLE } from '../../server/envelope';
 
 export type SentAnswer = { success?: boolean; httpStatus?: number; errorCode?: string };
 export type SentOutcome = 'done' | 'refused' | 'unknown';
@@ -26,11 +26,11 @@ export const judgeAccepted: Judge<SentAnswer> = (answer) =>
   isAccepted(answer) ? 'done' : 'refused';
 
 /**
- * For what must never be recorded twice. Only a clean success is done and only a 4xx a refusal: after
- * anything else the service may have recorded it, and the user must not be told that it did not. Where a
- * success brings the record with it, say whether it did.
+ * For what must never be recorded twice. Only a clean success is done, and only a 4xx of the service itself a
+ * refusal: after anything else, a proxy's page included, it may have been recorded, and the user must not be told
+ * that it was not. Where a success brings the record with it, say whether it did.
  */
 export function judgeOnceOnly(answer: SentAnswer, hasRecord = true): SentOutcome {
   if (answer.success === true && hasRecord && within(answer, 200, 300)) return 'done';
-  return within(answer, 400, 500) ? 'refused' : 'unknown';
+  return within(answer, 400, 500) && isServiceAnswer(answer) ? 'refused' : 'unknown';
 }
