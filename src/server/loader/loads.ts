@@ -134,9 +134,8 @@ const userLoads = {
   }),
 };
 
-let latestLogRead = 0;
-
-const storeLoads = {
+/** What an open store shows: each of them is read when it opens. */
+export const storeLoads = {
   loadStoreStatistics: loader({
     ask: async (id: RecordId) => {
       const askedOn = dayNow();
@@ -285,6 +284,20 @@ const storeLoads = {
     changedBy: [addAssistantInvitation, removeStoreAssistantInvitation],
     onFailure: fails('Failed to load pending store assistants'),
   }),
+
+  loadZraStatus: loader({
+    ask: async (id: RecordId) => dataOf(await ZraService.getStatus(id)),
+    shape: recordOf({ taxProfile: recordOf({ allowedTaxCodes: listOf(text) }) }),
+    action: setZraStatus,
+    changedBy: [setZraStatusValueOnly, setZraTaxProfile],
+    onFailure: fails('Failed to fetch ZRA status', 'Failed to load ZRA status'),
+  }),
+};
+
+let latestLogRead = 0;
+
+/** Read for the few who come to their screens. */
+const screenLoads = {
   loadAssistantRoles: loader({
     ask: async (id: RecordId) => {
       const data = successDataOrNothing(await StoreService.getAssistantRoles(id));
@@ -297,14 +310,6 @@ const storeLoads = {
     action: assistantRolesAnswered,
     changedBy: [],
     onFailure: warns('Failed to load assistant roles (non-blocking)'),
-  }),
-
-  loadZraStatus: loader({
-    ask: async (id: RecordId) => dataOf(await ZraService.getStatus(id)),
-    shape: recordOf({ taxProfile: recordOf({ allowedTaxCodes: listOf(text) }) }),
-    action: setZraStatus,
-    changedBy: [setZraStatusValueOnly, setZraTaxProfile],
-    onFailure: fails('Failed to fetch ZRA status', 'Failed to load ZRA status'),
   }),
   loadZraSyncLog: loader({
     ask: async (id: RecordId, page?: number) => {
@@ -330,4 +335,4 @@ const storeLoads = {
 };
 
 /** The loads that do nothing but fill one slice with one answer. */
-export const simpleLoads = { ...userLoads, ...storeLoads };
+export const simpleLoads = { ...userLoads, ...storeLoads, ...screenLoads };

@@ -9,6 +9,7 @@ import {
   readAgain,
   readDoubting,
 } from '../../server/loader/keeper';
+import { storeLoads } from '../../server/loader/loads';
 import { isOpenInDashboard } from '../../server/loader/openStore';
 import { appDataLoader as loader } from '../../server/loader/useAppDataLoader';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
@@ -28,21 +29,12 @@ const longLoads: readonly StoreLoad[] = [
 /** What the checkout offers. */
 const saleLookups: readonly StoreLoad[] = [loader.loadMobileMoneyProviders, loader.loadCustomers];
 
+const comeFirst: readonly StoreLoad[] = [loader.loadStoreNavigation, ...longLoads, ...saleLookups];
+
 /** What the phone keeps no copies of. The tax that a sale needs is in its items and in the store's record. */
-export const loadsLackingCopies: readonly StoreLoad[] = [
-  loader.loadStoreStatistics,
-  loader.loadTopSellingBusinessItems,
-  loader.loadClassificationOptions,
-  loader.loadSalesReturns,
-  loader.loadExpenses,
-  loader.loadPurchases,
-  loader.loadPurchasesReturns,
-  loader.loadSuppliers,
-  loader.loadStoreAssistants,
-  loader.loadChats,
-  loader.loadPendingStoreAssistants,
-  loader.loadZraStatus,
-];
+export const loadsLackingCopies: readonly StoreLoad[] = Object.values(storeLoads).filter(
+  (load) => !comeFirst.includes(load),
+);
 
 /** Nobody stands before a closed shop for longer, if the phone knows the store. */
 const PATIENCE_MS = 8_000;

@@ -239,9 +239,9 @@ describe('answers', () => {
   });
 
   it.each([
-    [200, '', {}],
+    [200, '', { errorCode: 'unreadable' }],
     [409, JSON.stringify(refusal), refusal],
-    [502, '<html>', {}],
+    [502, '<html>', { errorCode: 'unreadable' }],
   ])('keeps the status %s of a write that must be settled', async (httpStatus, text, fields) => {
     answer(httpStatus, text);
     const receipt = { clientReceiptId: 'r1', lines: [] };
