@@ -111,6 +111,21 @@ test('ten sales made offline reach the service once each, though the app was clo
   expect(await service.sales(1)).toHaveLength(before + 10);
 });
 
+test('a sale is kept by a browser whose very first start was cut short', async ({
+  page,
+  request,
+}) => {
+  await page.goto('/practice/mail');
+  await page.evaluate(async () => {
+    const root = await navigator.storage.getDirectory();
+    const folder = await root.getDirectoryHandle('expo-sqlite', { create: true });
+    await folder.getFileHandle('the-only-one', { create: true });
+  });
+  const { service } = await openTill(page, request);
+  await service.fault({ path: '/store/*/sales/make', kind: 'no-answer', ms: 0 });
+  await sellUnsent(page);
+});
+
 test('ten sales whose first answers are lost are recorded once each', async ({ page, request }) => {
   const { service, before } = await openTill(page, request);
   for (let sale = 1; sale <= 10; sale += 1) {
