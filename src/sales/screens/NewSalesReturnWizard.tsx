@@ -16,6 +16,7 @@ export function NewSalesReturnWizard() {
   const { canUserDo } = useAppAccessControl();
   const { loadSales } = useAppDataLoader();
   const sales = useAppSelector((state) => state.sales.sales);
+  const mayListAll = canUserDo('sale.list');
   const [open, setOpen] = useState<string | null>(null);
 
   const toggle = useCallback(
@@ -46,9 +47,9 @@ export function NewSalesReturnWizard() {
     <RecordListScreen
       title="Select the sale being returned"
       onBackPress={navigation.goBack}
-      // Whoever may not see all sales can still take back what was sold just now.
-      mayList={canUserDo('sale.list') || sales.length > 0}
-      filledBy={loadSales}
+      // Whoever may not see all sales can still take back what was sold just now, until the list is read again.
+      mayList={mayListAll || sales.length > 0}
+      filledBy={mayListAll ? loadSales : undefined}
       records={sales}
       empty={{
         icon: 'cash-register',

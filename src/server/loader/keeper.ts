@@ -14,9 +14,10 @@ import { isOpenInDashboard } from './openStore';
  * could have changed it. Until then it is read again here, and nowhere else. Who asks for that, and when:
  *
  * `readAgain`: whoever has changed a list, or finds that it lacks something, right then.
- * `readNow`: the screens (`useReadNow`), each time the user comes to a list; and whoever cancels a sale.
+ * `readNow`: the screens (`useReadNow`), each time the user comes to a list.
  * `readOnceRested`: the till after a sale, and the screens that show stock, when the user comes to them.
- * `readDoubting`, around `readAgain`: the opening, for lists that aren't there yet; and whoever cancels a sale.
+ * `readDoubting`, around `readAgain`: the opening, for lists that aren't there yet.
+ * `readInDoubt`: whoever has sent something and got no answer.
  */
 
 /** Reads a list, and stands for it: a loader, or a screen's own reading. */
