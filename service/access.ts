@@ -2,7 +2,7 @@ import { createMiddleware } from 'hono/factory';
 import { type Env, type Member, Refusal, refuseUnless } from './answers';
 import { idOf } from './input';
 import type { Store, User, World } from './records';
-import { roleLabel } from './stores/features';
+import { type Feature, roleLabel } from './stores/features';
 
 export const ownName = (user: User): string => `${user.firstName} ${user.lastName}`.trim();
 
@@ -91,7 +91,7 @@ export const insideStore = createMiddleware<Env>(async (c, next) => {
 export const refuseWithoutRight = (allowed: boolean): void =>
   refuseUnless(allowed, 403, "You can't do this. Ask the store owner.");
 
-export const needs = (feature: string) =>
+export const needs = (feature: Feature) =>
   createMiddleware<Env>(async (c, next) => {
     refuseWithoutRight(may(c.get('member'), feature));
     await next();

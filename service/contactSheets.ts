@@ -5,8 +5,8 @@ import { type Body, readBody, textOf } from './input';
 import { readPickedSheet, type SheetColumns, sendSheet } from './spreadsheets';
 
 interface ContactSheet<Contact extends object> {
-  /** "supplier": its plural stands in the paths. */
-  noun: string;
+  /** Its plural stands in the paths. */
+  noun: 'customer' | 'supplier';
   /** The first column holds the code of an existing record. */
   columns: SheetColumns;
   /** Every record that a file can hold. */

@@ -1,5 +1,5 @@
 /** The rights a store can grant, in the order of the assistants' checklist. */
-const FEATURES: readonly (readonly [name: string, description: string])[] = [
+const FEATURES = [
   ['businessItem.list', 'See the items'],
   ['businessItem.view', 'Open an item'],
   ['businessItem.create', 'Add items'],
@@ -59,7 +59,10 @@ const FEATURES: readonly (readonly [name: string, description: string])[] = [
   ['reports.storage_centers', 'Storage center reports'],
   ['storeSection.list', 'See the store sections'],
   ['production.list', 'See what the store makes'],
-];
+] as const;
+
+/** A right that isn't listed would shut its screen to the owner too. */
+export type Feature = (typeof FEATURES)[number][0];
 
 export const ALL_FEATURES: readonly string[] = FEATURES.map(([name]) => name);
 

@@ -1,14 +1,14 @@
 import { Hono } from 'hono';
 import { may } from '../access';
 import { done, type Env } from '../answers';
-import { ALL_FEATURES } from './features';
+import { ALL_FEATURES, type Feature } from './features';
 
 type Entry = readonly [
   screen: string,
   label: string,
   icon: string,
   /** Any one of them opens the screen; everybody sees a screen without. */
-  ...features: string[],
+  ...features: Feature[],
 ];
 
 const SECTIONS: readonly { title: string; entries: readonly Entry[] }[] = [
