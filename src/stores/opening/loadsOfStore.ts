@@ -49,11 +49,14 @@ watchActions([resetSalesSlice], forget);
 // Some lists come empty while the access code is missing.
 storeCodeGate.subscribe(forget);
 
-/** Until the service has answered, the open store says that the list may be out of date, and reads it again. */
-function read(load: StoreLoad, storeId: RecordId): Promise<unknown> {
+function answerOf(load: StoreLoad, storeId: RecordId): Promise<unknown> | undefined {
   const known = asked.get(load);
-  if (known && sameAsNumbers(known.storeId, storeId)) return known.answer;
-  void readDoubting(() => willAskFor(storeId, load));
+  return known && sameAsNumbers(known.storeId, storeId) ? known.answer : undefined;
+}
+
+function read(load: StoreLoad, storeId: RecordId): Promise<unknown> {
+  const known = answerOf(load, storeId);
+  if (known) return known;
   const now = { storeId, answer: load(storeId) };
   asked.set(load, now);
   now.answer.catch(() => asked.get(load) === now && asked.delete(load));
@@ -71,6 +74,11 @@ export async function loadStore(storeId: RecordId, isShown: () => boolean): Prom
   const inTime = (work: Promise<unknown>) =>
     withinTimeLimit(work, Math.max(0, opensBy - Date.now()));
   const isWanted = () => isShown() || isOpenInDashboard(storeId);
+  // Until the service has answered, the open store calls none of them empty, and reads it again.
+  const unread = [...longLoads, ...saleLookups, ...loadsLackingCopies].filter(
+    (load) => !answerOf(load, storeId),
+  );
+  void readDoubting(() => willAskFor(storeId, ...unread));
 
   let hasCopies = true;
   /** A lost answer marks the app offline, often wrongly: what the phone has no copy of is asked for once more. */
