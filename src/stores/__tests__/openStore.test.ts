@@ -284,12 +284,12 @@ describe('on a slow line, or with a busy service', () => {
   const timesAsked = () => LONG.map((end) => asked.filter((one) => one.endsWith(end)).length);
 
   /** The store is left, and opened again with its long lists still to come. */
-  async function openSlowly(options = {}) {
+  async function openSlowly(options = {}, late = LONG) {
     store.dispatch(setActiveStore(null));
     leave();
     store.dispatch(setActiveStore(kiosk));
     asked.length = 0;
-    coming = LONG;
+    coming = late;
     const opening = open(options);
     await jest.advanceTimersByTimeAsync(7900);
     expect(appState()).toBe(APP_LOGGED_IN_STATE_MAIN_DASHBOARD);
@@ -316,6 +316,17 @@ describe('on a slow line, or with a busy service', () => {
     expect(shownSales()).toEqual([2, 1]);
     expect(inDoubt()).toEqual([false, false, false]);
     expect(timesAsked()).toEqual([1, 1, 1]);
+  });
+
+  test('no list is called empty that the open store has still to ask for', async () => {
+    await open();
+    const late = [...LONG, 'providers', 'customers'];
+    expect(await openSlowly({}, late)).toEqual({ kind: 'over' });
+    expect(asked.some((address) => address.endsWith('/sales-returns'))).toBe(false);
+    expect(isInDoubt(appDataLoader.loadSalesReturns)).toBe(true);
+    arrive();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(isInDoubt(appDataLoader.loadSalesReturns)).toBe(false);
   });
 
   test('refused for the moment, a list is read again and stays in doubt until then', async () => {
