@@ -6,27 +6,20 @@ interface SettingProps {
   help: string;
   value: boolean;
   onChange: (value: boolean) => void;
-  disabled?: boolean;
   /** What the setting needs to know while it is on. */
   children?: ReactNode;
 }
 
-function SettingSwitch({ title, help, value, onChange, disabled, children }: SettingProps) {
+function SettingSwitch({ title, help, value, onChange, children }: SettingProps) {
   return (
     <SurfaceCard>
-      <SwitchRow
-        title={title}
-        subtitle={help}
-        value={value}
-        onValueChange={onChange}
-        disabled={disabled}
-      />
+      <SwitchRow title={title} subtitle={help} value={value} onValueChange={onChange} />
       {children}
     </SurfaceCard>
   );
 }
 
-type SwitchProps = Pick<SettingProps, 'value' | 'onChange' | 'disabled'>;
+type SwitchProps = Pick<SettingProps, 'value' | 'onChange'>;
 
 export const AllowNegativeStockSwitch = (props: SwitchProps) => (
   <SettingSwitch

@@ -125,7 +125,6 @@ export function EditStoreScreen() {
         <AssistantCodeSwitch
           value={values.requireAssistantCode}
           onChange={(requireAssistantCode) => change({ requireAssistantCode })}
-          disabled={sending.busy}
         />
       ) : null}
       <AutoCloseSetting
