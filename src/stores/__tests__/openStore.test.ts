@@ -20,6 +20,7 @@ import {
   setStoresImAssisting,
 } from '../../state/slices/deriziZudireSlice';
 import { setOnline } from '../../state/slices/offlineSlice';
+import { resetZraReference } from '../../state/slices/zraReferenceSlice';
 import { store } from '../../state/store';
 import { recentStores } from '../currentStore';
 import { openActiveStore } from '../opening/openStore';
@@ -236,7 +237,10 @@ test('without the service a store opens from its saved copies, if it has any', a
   unreachable = false;
   store.dispatch(setOnline());
   await open();
+  const knowsUnits = () => expect(store.getState().zraReference.loaded).toBe(true);
+  await waitFor(knowsUnits);
   leave();
+  store.dispatch(resetZraReference());
   unreachable = true;
   expect(await open()).toEqual({ kind: 'over' });
   expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
@@ -252,6 +256,8 @@ test('without the service a store opens from its saved copies, if it has any', a
   store.dispatch(setOnline());
   await waitFor(() => expect(store.getState().expenses.expenses).toEqual(expenses));
   await waitFor(() => expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false));
+  // No item can be added without its measurement units.
+  await waitFor(knowsUnits);
 });
 
 test('offline, customers and an open shift are there before anybody can sell', async () => {

@@ -5,6 +5,7 @@ import { storeCodeGate } from '../../offline/storeCodeGate';
 import { logFailure } from '../../platform/log';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { isFinal } from '../../server/envelope';
+import { readAgain } from '../../server/loader/keeper';
 import { appDataLoader, forgetShiftLoads } from '../../server/loader/useAppDataLoader';
 import { APP_BOOTING_STATE, APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import { isOffline } from '../../state/online';
@@ -63,6 +64,8 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
     return { kind: 'failed', savedCopyMissing: isOffline() && !isFinal((error as Error).cause) };
   }
   if (!options.isShown()) return over;
+  // New and imported items need it, also where a lost answer has marked the app offline just now.
+  if (!zraReference.loaded) readAgain(undefined, appDataLoader.loadZraReference);
   // What shows these can do without them for a while, so one that hangs doesn't hold up the store.
   const shift = appDataLoader.loadCurrentShift(store.storeId);
   if (isOffline()) {
@@ -70,7 +73,6 @@ export async function openActiveStore(options: OpeningOptions): Promise<OpeningR
     await shift;
   } else {
     if (store.role === 'Store Owner') void appDataLoader.loadAssistantRoles(store.storeId);
-    if (!zraReference.loaded) void appDataLoader.loadZraReference();
     await appDataLoader.recordRecentlyOpenedStore(store);
   }
   // Also where the line was lost meanwhile: else the store's card would take no taps until it is back.
