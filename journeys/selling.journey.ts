@@ -225,21 +225,23 @@ test('a press that overtakes the list picks from what the whole typed text finds
     await button(page, 'Item').click();
     await page.getByPlaceholder('Search...').focus();
   };
+  // The home underneath may name the same items among its top sellers.
+  const inCart = (name: string) => page.getByRole('button', { name: `Remove ${name}` });
   await openPicker();
   await expect(rows.first()).not.toContainText('Toothpaste');
   await typeAndPress(rows.first(), 'Toothpaste');
   await expect(page.getByText('Select Product')).toBeHidden();
-  await expect(page.getByText(/^Toothpaste/)).toBeVisible();
+  await expect(inCart('Toothpaste')).toBeVisible();
 
   // A row that is found as well would move away from under the finger.
   await openPicker();
   await typeAndPress(rows.filter({ hasText: 'Laundry Soap' }), 'Laundry Soap');
   await expect(page.getByText('Select Product')).toBeHidden();
-  await expect(page.getByText(/^Laundry Soap/)).toBeVisible();
+  await expect(inCart('Laundry Soap')).toBeVisible();
   await openPicker();
   await page.getByPlaceholder('Search...').fill('Sugar');
   await expect(rows).toHaveCount(1);
   await typeAndPress(rows, '');
   await expect(page.getByText('Select Product')).toBeHidden();
-  await expect(page.getByText(/^Sugar/)).toBeVisible();
+  await expect(inCart('Sugar')).toBeVisible();
 });

@@ -42,18 +42,14 @@ const made = {
 } as unknown as SalesReturn;
 
 const press = (text: string) => act(async () => fireEvent.press(screen.getByText(text)));
-/** The button takes no presses while a double tap may still be under way. */
-const afterDoubleTap = () => act(() => new Promise<void>((passed) => setTimeout(passed, 320)));
-async function complete() {
-  await afterDoubleTap();
-  await act(async () =>
-    fireEvent.press(screen.getByRole('button', { name: 'Complete Sales Return' })),
-  );
-}
+const complete = () =>
+  act(async () => fireEvent.press(screen.getByRole('button', { name: 'Complete Sales Return' })));
 
 async function openReturn() {
   startReturnFromSale(store, sale);
   renderScreen('CompleteSalesReturnScreen', CompleteSalesReturnScreen);
+  // The button takes no presses while a double tap may still be under way.
+  await act(() => new Promise<void>((passed) => setTimeout(passed, 320)));
 }
 
 beforeEach(async () => {

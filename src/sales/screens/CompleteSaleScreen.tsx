@@ -10,7 +10,6 @@ import {
   column,
   FormScrollView,
   InfoBanner,
-  ignoringDoubleTaps,
   PaymentMethodCards,
   SALE_PAYMENT_METHODS,
   Screen,
@@ -37,9 +36,6 @@ import { useSaleReceipt } from '../printing/useSaleReceipt';
 /** On a lower phone, the keyboard leaves too little room to keep more than the total in sight. */
 const ROOM_FOR_BANNERS = 720;
 
-/** An answer such as "ask somebody first" comes at once: the second tap would go past it unread. */
-const press = ignoringDoubleTaps((complete: () => Promise<void>) => void complete());
-
 /** Takes the money for the cart. */
 export function CompleteSaleScreen() {
   const store = useOpenStore();
@@ -62,7 +58,7 @@ function Checkout({ store }: { store: Store }) {
   // Its form would lie over this screen when the sale is done.
   const mayAddCustomer = canUserDo('customer.create') && !shiftCheck.isOffline && !isBusy;
   const addCustomer = () => navigation.navigate('AddCustomerScreen', { forSale: true });
-  const complete = () => press(flow.completeSale);
+  const complete = () => void flow.completeSale();
   const keepsBanners = useWindowDimensions().height >= ROOM_FOR_BANNERS;
   // Complete Sale lies where Finish was: a double tap there would sell before anything was paid.
   const tapGuard = useDoubleTapGuard();

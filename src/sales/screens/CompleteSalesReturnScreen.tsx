@@ -12,7 +12,6 @@ import {
   fonts,
   hideMessage,
   InfoBanner,
-  ignoringDoubleTaps,
   Muted,
   plainMoney,
   recordTotal,
@@ -27,9 +26,6 @@ import {
 import { ReturnReasonTiles } from '../returns/ReturnReasonTiles';
 import { ReturnSavedDialog } from '../returns/ReturnSavedDialog';
 import { useReturnCompletion } from '../returns/useReturnCompletion';
-
-/** An answer such as "ask somebody first" comes at once: the second tap would go past it unread. */
-const press = ignoringDoubleTaps((complete: () => void) => complete());
 
 /** Saves the return and tells how the money goes back. */
 export function CompleteSalesReturnScreen() {
@@ -87,7 +83,7 @@ export function CompleteSalesReturnScreen() {
             label="Complete Sales Return"
             size="lg"
             busy={busy}
-            onPress={() => press(complete)}
+            onPress={complete}
           />
         </View>
       </BottomBar>
