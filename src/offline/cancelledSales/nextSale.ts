@@ -1,5 +1,6 @@
 import { logs } from '../../platform/log';
 import { withinTimeLimit } from '../../platform/timeLimit';
+import { isCodePutOff } from '../../server/loader/keeper';
 import { dispatchForStore, isOpenInDashboard } from '../../server/loader/openStore';
 import { SaleService } from '../../server/services/SaleService';
 import { selectAccessControl } from '../../state/accessRights';
@@ -8,7 +9,6 @@ import { addSale } from '../../state/slices/saleSlice';
 import { store } from '../../state/store';
 import { msLeft } from '../../state/waits';
 import { whileSameUser } from '../sameUser';
-import { storeCodeGate } from '../storeCodeGate';
 import { waitingList } from '../waitingList';
 import { tellOfCancelledSales } from './notices';
 import { type CancelledSale, cancelledThatWentThrough } from './rules';
@@ -32,10 +32,6 @@ const UNKNOWN =
 const ASK_FIRST =
   'An earlier sale got no answer and may have gone through: ask somebody who may see the sales before you try again.';
 
-/** Each refusal would ask again for the code that the user has put off. */
-const isCodePutOff = (storeId: number): boolean =>
-  storeCodeGate.snapshot().dismissed.includes(storeId);
-
 const maySeeSales = (): boolean => selectAccessControl(store.getState()).canUserDo('sale.list');
 
 /** Tells the cashier if so. Fails without an answer. */
@@ -53,7 +49,7 @@ async function wasMade({ clientSaleId, storeId, itemNames }: CancelledSale): Pro
 async function lookFor(sale: CancelledSale): Promise<void> {
   const { storeId } = sale;
   const isSameUser = whileSameUser();
-  while (isSameUser() && isOpenInDashboard(storeId) && maySeeSales() && !isCodePutOff(storeId)) {
+  while (isSameUser() && isOpenInDashboard(storeId) && maySeeSales() && !isCodePutOff()) {
     const leftMs = msLeft(sale.cancelledMs, ARRIVES_WITHIN_MS, Date.now());
     const made = await wasMade(sale).catch(() => null);
     if (made || (made === false && leftMs === 0)) {

@@ -292,8 +292,9 @@ export function readNow(load: ListLoad): void {
   void readDue();
 }
 
-/** Each refusal would ask again for the code that the user has put off. */
-const isCodePutOff = () => storeCodeGate.snapshot().dismissed.some(isOpenInDashboard);
+/** In the open store, each refusal would ask again for the code that the user has put off. */
+export const isCodePutOff = (): boolean =>
+  storeCodeGate.snapshot().dismissed.some(isOpenInDashboard);
 
 /** Others go on working while the user leaves a list open. */
 function readLeftOpen(): void {
