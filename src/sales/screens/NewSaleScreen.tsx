@@ -1,3 +1,4 @@
+import { useWindowDimensions } from 'react-native';
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { useStockRefreshOnFocus } from '../../items/stockRefresh';
 import { ShiftStatusBar } from '../../shifts/ShiftStatusBar';
@@ -15,6 +16,7 @@ function add(item: BusinessItem) {
 
 /** Made once: it has nothing to do with the cart, and isn't drawn anew at each key typed there. */
 const shiftBar = <ShiftStatusBar />;
+const scrollingBar = <ShiftStatusBar style={{ marginHorizontal: 0 }} />;
 
 /** The cart. */
 export function NewSaleScreen() {
@@ -31,6 +33,8 @@ export function NewSaleScreen() {
     />
   );
   useStockRefreshOnFocus();
+  // The keyboard leaves a low screen no room for both the bar and the line that is typed in.
+  const isLow = useWindowDimensions().height < 720;
 
   const finish = () => {
     if (lines.length === 0) {
@@ -44,7 +48,8 @@ export function NewSaleScreen() {
     <CartScreen
       title="New Sale"
       onBackPress={navigation.goBack}
-      banner={shiftBar}
+      banner={isLow ? undefined : shiftBar}
+      form={isLow ? scrollingBar : undefined}
       lines={lines}
       renderLine={renderLine}
       emptyText="Add or scan a product to start a new sale"

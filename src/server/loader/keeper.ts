@@ -205,7 +205,10 @@ function settle(kept: Kept): void {
   clearTimeout(kept.timer);
   kept.isDue = false;
   kept.hasLost = false;
-  setInDoubt(kept, false);
+  // Refused for want of the access code, an empty list is as unread as before.
+  const lacksCode =
+    kept.isRefused && storeCodeGate.snapshot().pending.includes(Number(kept.asked[0]));
+  if (!lacksCode) setInDoubt(kept, false);
 }
 
 export interface Question {

@@ -260,6 +260,30 @@ test('without the service a store opens from its saved copies, if it has any', a
   await waitFor(knowsUnits);
 });
 
+test('a list that is refused for want of the access code is not called empty', async () => {
+  await open();
+  leave();
+  unreachable = true;
+  markOffline();
+  await open();
+  expect(isInDoubt(appDataLoader.loadExpenses)).toBe(true);
+  await new Promise((passed) => setTimeout(passed));
+  unreachable = false;
+  answers = [
+    ['', 403, { success: false, errorCode: 'store_code_required', message: 'code', data: null }],
+  ];
+  storeCodeGate.report(12);
+  storeCodeGate.dismiss(12);
+  store.dispatch(setOnline());
+  await new Promise((passed) => setTimeout(passed, 300));
+  expect(store.getState().expenses.expenses).toEqual([]);
+  expect(isInDoubt(appDataLoader.loadExpenses)).toBe(true);
+  answers = [];
+  storeCodeGate.resolved(12);
+  await appDataLoader.loadExpenses(12);
+  expect(isInDoubt(appDataLoader.loadExpenses)).toBe(false);
+});
+
 test('offline, customers and an open shift are there before anybody can sell', async () => {
   const customers = [{ customerId: 3, customerName: 'Chanda' }];
   const shift = { shiftId: 4, shiftStatus: 'open' };
@@ -368,6 +392,21 @@ describe('on a slow line, or with a busy service', () => {
     arrive();
     await jest.advanceTimersByTimeAsync(1000);
     expect([timesAskedForExpenses(), isInDoubt(appDataLoader.loadExpenses)]).toEqual([1, false]);
+  });
+
+  test('opened without copies while marked offline wrongly, it says that customers may be missing', async () => {
+    coming = ['/store/12/customers'];
+    markOffline();
+    void open();
+    // The look for the service marks the app online, as every answer does in the app.
+    store.dispatch(setOnline());
+    await jest.advanceTimersByTimeAsync(8200);
+    expect(appState()).toBe(APP_LOGGED_IN_STATE_STORE_DASHBOARD);
+    expect(store.getState().customers.customers).toEqual([]);
+    const said = isInDoubt(appDataLoader.loadCustomers);
+    arrive();
+    await jest.advanceTimersByTimeAsync(1000);
+    expect([said, isInDoubt(appDataLoader.loadCustomers)]).toEqual([true, false]);
   });
 
   test('refused for the moment, a list is read again and stays in doubt until then', async () => {

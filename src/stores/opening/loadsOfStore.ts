@@ -107,6 +107,8 @@ export async function loadStore(storeId: RecordId, isShown: () => boolean): Prom
   await orOnceMore(() => loader.loadStoreNavigation(storeId));
   if (!isWanted()) return;
 
+  if (!isOffline())
+    noteEmpty(storeId, ...saleLookups.filter((load) => !askedLately(load, storeId)));
   const lookups = saleLookups.map((load) =>
     read(load, storeId).catch((error: Error) => {
       if (!isFinal(error.cause)) noteEmpty(storeId, load);

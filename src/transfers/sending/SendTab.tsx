@@ -1,6 +1,7 @@
 import { NavigationContainerRefContext, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { isServiceAnswer } from '../../server/envelope';
 import { keepInSight, readOnceRested } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { TransferDestination } from '../../server/services/payloads';
@@ -60,7 +61,8 @@ export function SendTab() {
     question: storeId > 0 ? String(storeId) : null,
     read: async () => {
       const answer = await StockTransferService.getDestinations(storeId);
-      if (answer.httpStatus === 403) return { mayNotSend: true, stores: [] };
+      const isRight = isServiceAnswer(answer) && answer.errorCode !== 'store_code_required';
+      if (answer.httpStatus === 403 && isRight) return { mayNotSend: true, stores: [] };
       const { stores = [] } = readData(answer, 'Could not load your stores.');
       return { mayNotSend: false, stores };
     },

@@ -56,6 +56,16 @@ export const unlessInVain =
 const isSamePlace = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): boolean =>
   Math.hypot(pageX - inVain.x, pageY - inVain.y) < SAME_PLACE;
 
+/**
+ * The same for the dark around a dialog, which lies under every finger: a warning would be gone unread. It takes a
+ * pause, as whoever reads it makes one.
+ */
+export const unlessHurried = (close: () => void) => (): void => {
+  const now = performance.now();
+  if (now < inVain.until) inVain.until = now + IMPATIENT_TAP_MS;
+  else close();
+};
+
 /** For a button that another one takes the place of once pressed, as in a list that closes its gaps. */
 export function ignoringDoubleTaps<Args extends unknown[]>(press: (...args: Args) => void) {
   let pressedAt = Number.NEGATIVE_INFINITY;

@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 import { Dialog, Portal, ThemeProvider, useTheme } from 'react-native-paper';
 import { type EdgeInsets, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useKeyboardState } from '../../platform/keyboard';
+import { unlessHurried } from '../buttons/doubleTap';
 import { Shut, useShut } from '../feedback/Shut';
 import { useRoomUnderMessages } from '../feedback/useRoomUnderMessages';
 import type { Sending } from '../feedback/useSending';
@@ -50,6 +51,7 @@ export function KeyboardAwareDialog({
         <Shut when={isShut}>
           <Dialog
             {...props}
+            onDismiss={props.onDismiss && unlessHurried(props.onDismiss)}
             dismissable={dismissable && !keepsUser}
             style={[styles.dialog, style, roomAboveKeyboard(keyboard, height, insets)]}
           />
