@@ -4,6 +4,7 @@ import { resetBusinessItemsInventorySlice } from './slices/businessItemsInventor
 import { resetBusinessItemsSlice } from './slices/businessItemsSlice';
 import { resetCustomersSlice } from './slices/customersSlice';
 import { resetActiveStoreDashboard, resetDeriziZudireSlice } from './slices/deriziZudireSlice';
+import { resetDrafts } from './slices/draftsSlice';
 import { resetExpensesSlice } from './slices/expensesSlice';
 import { resetIntegrationsSlice } from './slices/integrationsSlice';
 import { resetMobileMoneyProvidersSlice } from './slices/mobileMoneyProvidersSlice';
@@ -50,6 +51,7 @@ const openStoreRecords: Resets = [
   resetMobileMoneyProvidersSlice,
   resetCustomersSlice,
   resetShiftsSlice,
+  resetDrafts,
 ];
 
 /** The app starts, or starts again after a sign-in. */

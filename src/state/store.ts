@@ -17,6 +17,7 @@ import { businessItemsInventorySlice } from './slices/businessItemsInventorySlic
 import { businessItemsSlice } from './slices/businessItemsSlice';
 import { customersSlice } from './slices/customersSlice';
 import { deriziZudireSlice, setActiveStore } from './slices/deriziZudireSlice';
+import { draftsSlice } from './slices/draftsSlice';
 import { expensesSlice } from './slices/expensesSlice';
 import { integrationsSlice } from './slices/integrationsSlice';
 import { mobileMoneyProvidersSlice } from './slices/mobileMoneyProvidersSlice';
@@ -68,6 +69,7 @@ const reducer = combineReducers({
   mobileMoneyProviders: mobileMoneyProvidersSlice.reducer,
   customers: customersSlice.reducer,
   shifts: shiftsSlice.reducer,
+  drafts: draftsSlice.reducer,
 });
 
 export type RootState = ReturnType<typeof reducer>;

@@ -1,7 +1,9 @@
-import { type ComponentProps, type ComponentRef, type ReactNode, useRef } from 'react';
+import { type ComponentProps, type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { KeyboardAwareScrollView } from '../../platform/keyboard';
 import { plainBlock } from '../../platform/quickLayout';
+import { endDraft } from '../../state/slices/draftsSlice';
+import { store } from '../../state/store';
 import { EmptyState } from '../feedback/EmptyState';
 import { FormScrollView } from '../forms/FormScrollView';
 import { ABOVE_BOTTOM_BAR } from '../surfaces/BottomBar';
@@ -18,6 +20,8 @@ interface CartScreenProps<Line> {
   /** What else is asked for; scrolls away above the lines. */
   form?: ReactNode;
   lines: readonly Line[];
+  /** Names what else is chosen for these lines (`useDraft`). It is given up with the last of them, once the cart is left. */
+  draft?: string;
   /** Draws one line, numbered from 1. Memoise what it draws, and give it a key. */
   renderLine: (line: Line, number: number) => ReactNode;
   /** What an empty cart says. */
@@ -35,7 +39,8 @@ interface CartScreenProps<Line> {
 
 /** The frame of every cart: its lines, or a picture while there are none, over the bar with the total. */
 export function CartScreen<Line>(props: CartScreenProps<Line>) {
-  const { lines, renderLine, form } = props;
+  const { lines, renderLine, form, draft } = props;
+  useEndOfDraft(draft, lines.length === 0);
   const scroller = useRef<ComponentRef<typeof KeyboardAwareScrollView>>(null);
   const drawnLines = useRef(lines.length);
   const showAddedLine = () => {
@@ -79,6 +84,18 @@ export function CartScreen<Line>(props: CartScreenProps<Line>) {
       />
       {props.children}
     </Screen>
+  );
+}
+
+/** An emptied cart may only be having its wrong item swapped; who leaves it that way has given it up. */
+function useEndOfDraft(draft: string | undefined, isEmpty: boolean) {
+  const wasEmpty = useRef(isEmpty);
+  wasEmpty.current = isEmpty;
+  useEffect(
+    () => () => {
+      if (draft && wasEmpty.current) store.dispatch(endDraft(draft));
+    },
+    [draft],
   );
 }
 
