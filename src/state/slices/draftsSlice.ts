@@ -1,9 +1,11 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
 
-/** By the draft's name: what the user has chosen and typed for it, and nothing that follows from other values. */
-type DraftsState = Partial<Record<string, object>>;
+interface DraftsState {
+  /** What the user has chosen and typed for each draft, and nothing that follows from other values. */
+  touched: Partial<Record<string, object>>;
+}
 
-const initialState: DraftsState = {};
+const initialState: DraftsState = { touched: {} };
 
 /** What is chosen for the records in the making, beside their lines. */
 export const draftsSlice = createSlice({
@@ -11,11 +13,11 @@ export const draftsSlice = createSlice({
   initialState,
   reducers: {
     changeDraft(state, { payload }: PayloadAction<{ name: string; changes: object }>) {
-      state[payload.name] = { ...state[payload.name], ...payload.changes };
+      state.touched[payload.name] = { ...state.touched[payload.name], ...payload.changes };
     },
     /** It has been recorded or given up: the next one starts anew. */
     endDraft(state, { payload: name }: PayloadAction<string>) {
-      delete state[name];
+      delete state.touched[name];
     },
     resetDrafts: () => initialState,
   },

@@ -9,7 +9,9 @@ import { store, useAppSelector } from '../../state/store';
  * the next one; leaving the store ends them all.
  */
 export function useDraft<Values extends object>(name: string, start: Values) {
-  const touched = useAppSelector((state) => state.drafts[name]) as Partial<Values> | undefined;
+  const touched = useAppSelector(({ drafts }) => drafts.touched[name]) as
+    | Partial<Values>
+    | undefined;
   const started = useRef(start);
   started.current = start;
   return {
@@ -20,7 +22,7 @@ export function useDraft<Values extends object>(name: string, start: Values) {
     ),
     /** What it holds by now, which a drawing may not show yet. */
     latest: useCallback(
-      (): Values => ({ ...started.current, ...store.getState().drafts[name] }),
+      (): Values => ({ ...started.current, ...store.getState().drafts.touched[name] }),
       [name],
     ),
   };

@@ -209,7 +209,7 @@ const ELSEWHERE = [
   // Items and stock are shown less the unsent sales, and keep their changes by themselves.
   /^businessItems(Inventory)?\//,
   // What the user is putting together now.
-  /^new(Sale|SalesReturn|Purchase|PurchasesReturn)\//,
+  /^(drafts|new(Sale|SalesReturn|Purchase|PurchasesReturn))\//,
   /^aiChats\/addMessageToActiveChat$/,
   /^integrations\/replaceIntegrationFailure$/,
   /^offline\/addNotices$/,

@@ -1,0 +1,30 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { Provider } from 'react-redux';
+import { endDraft } from '../../state/slices/draftsSlice';
+import { store } from '../../state/store';
+import { useDraft } from '../forms/useDraft';
+
+const openScreen = (total: number) =>
+  renderHook(
+    ({ total }: { total: number }) => useDraft('sale', { method: 'cash', paid: String(total) }),
+    {
+      initialProps: { total },
+      wrapper: ({ children }: PropsWithChildren) => <Provider store={store}>{children}</Provider>,
+    },
+  );
+
+test('what was typed outlives its screen, what was not follows, and nothing goes over to the next record', () => {
+  const first = openScreen(58);
+  act(() => first.result.current.change({ method: 'credit' }));
+  first.unmount();
+
+  const again = openScreen(112);
+  expect(again.result.current.values).toEqual({ method: 'credit', paid: '112' });
+  act(() => again.result.current.change({ paid: '100' }));
+  again.rerender({ total: 130 });
+  expect(again.result.current.latest()).toEqual({ method: 'credit', paid: '100' });
+
+  act(() => void store.dispatch(endDraft('sale')));
+  expect(again.result.current.values).toEqual({ method: 'cash', paid: '130' });
+});
