@@ -291,6 +291,10 @@ export const approvedCurrencies: readonly Currency[] = [
   { currency: 'United States Dollar', code: 'USD' },
 ];
 
+/** "Zambia" for "ZM". */
+export const countryName = (iso: string | null | undefined): string =>
+  approvedCountries.find((country) => country.iso === iso)?.country ?? iso ?? '';
+
 export const getFormattedCountriesForSelect = () =>
   approvedCountries.map(({ country, iso }) => ({ label: country, value: iso }));
 

@@ -1,3 +1,4 @@
+import { countryName } from '../../account/countries';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, Customer, CustomerPayment, Store } from '../../state/records';
 import { groupedMoney, saleDateTime } from '../../ui';
@@ -61,7 +62,7 @@ export function paymentReceipt(
       details: [
         trimmed(store.storeDescription),
         trimmed(store.storeAddress),
-        trimmed(store.storeCountry),
+        countryName(trimmed(store.storeCountry)),
         tpin && `TPIN NO: ${tpin}`,
       ].filter(Boolean),
     },

@@ -75,7 +75,7 @@ test('a dashboard of another store is not shown', () => {
 
 test('the chart has a round scale, and a bar for every amount above 0', () => {
   expect([7, 12, 240, 260, 100, 0].map(niceMax)).toEqual([10, 20, 250, 500, 100, 1]);
-  expect([1250, 5000, 0.25].map(shortAmount)).toEqual(['1.3k', '5k', '0.25']);
+  expect([150_000_000, 1250, 5000, 0.25].map(shortAmount)).toEqual(['150M', '1.3k', '5k', '0.25']);
 
   const amounts = [4000, 0, -5, 1, ...Array.from({ length: 8 }, () => 100)];
   const points = amounts.map((amount) => ({ label: 'Jan', amount }));

@@ -19,8 +19,8 @@ interface HomeStatsProps {
   dashboard: StoreDashboardSummary | null;
   statistics: StoreStatistics | null;
   currency: string;
-  /** Items that need restocking, as this phone counts them. */
-  restockCount: number;
+  /** Items that need restocking, as this phone counts them; null until it knows the stock. */
+  restockCount: number | null;
   width: number;
   linkTo: MenuLink;
 }
@@ -89,7 +89,7 @@ export function HomeStats(props: HomeStatsProps) {
       icon: 'receipt-text-outline',
       iconColor: blue.fg,
       tileBg: blue.bg,
-      value: statistics?.totalSalesThisMonth ?? 0,
+      value: statistics?.totalSalesThisMonth,
       opens: 'sales',
     },
     {

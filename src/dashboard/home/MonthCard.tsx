@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useCurrency } from '../../state/openStore';
 import type { StoreStatistics } from '../../state/records';
-import { FittingText, fonts, Icon } from '../../ui';
+import { countLabel, FittingText, fonts, Icon } from '../../ui';
 import { salesAmountText } from './figures';
 
 interface MonthCardProps {
@@ -12,6 +12,7 @@ interface MonthCardProps {
 
 /** This month's sales. It keeps its dark ground in both themes. */
 export function MonthCard({ statistics, syncing }: MonthCardProps) {
+  const count = statistics?.totalSalesThisMonth;
   const month = new Date().toLocaleString(undefined, { month: 'long' });
   return (
     <View style={styles.card}>
@@ -25,7 +26,9 @@ export function MonthCard({ statistics, syncing }: MonthCardProps) {
       <FittingText style={styles.amount}>
         {salesAmountText(statistics?.totalSalesAmountThisMonth, useCurrency())}
       </FittingText>
-      <Text style={styles.sub}>{`${statistics?.totalSalesThisMonth ?? 0} sales this month`}</Text>
+      <Text
+        style={styles.sub}
+      >{`${count == null ? '— sales' : countLabel(Number(count), 'sale', 'sales')} this month`}</Text>
     </View>
   );
 }

@@ -60,8 +60,8 @@ export function deltaChip(delta: number, kind: 'pct' | 'countInverse'): DeltaChi
 /** The service's count of items running low, or this phone's while there is none. */
 export function lowStockFigure(
   dashboard: StoreDashboardSummary | null,
-  localCount: number,
-): { value: number; fromApi: boolean } {
+  localCount: number | null,
+): { value: number | null; fromApi: boolean } {
   const value = dashboard?.stats.lowStock.value ?? null;
   return value === null ? { value: localCount, fromApi: false } : { value, fromApi: true };
 }

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Button, type CustomRange, DayPickerDialog } from '../../ui';
+import { Button, type CustomRange, DayPickerDialog, Muted } from '../../ui';
 import { OptionChips } from './OptionChips';
-import { REPORT_PERIODS } from './reportPeriod';
+import { daysOfPeriod, REPORT_PERIODS } from './reportPeriod';
 import type { ReportChoices } from './reportRequest';
 
 interface PeriodChoiceProps {
@@ -14,6 +14,7 @@ interface PeriodChoiceProps {
 export function PeriodChoice({ choices: { period, range }, choose }: PeriodChoiceProps) {
   const [picking, setPicking] = useState<keyof CustomRange | null>(null);
   const { startDate, endDate } = range;
+  const days = daysOfPeriod(period);
   return (
     <>
       <OptionChips
@@ -22,6 +23,7 @@ export function PeriodChoice({ choices: { period, range }, choose }: PeriodChoic
         value={period}
         onChange={(chosen) => choose({ period: chosen })}
       />
+      {days ? <Muted style={styles.days}>{days}</Muted> : null}
       {period === 'custom' ? (
         <DateButton
           label={`Starting Date • ${startDate?.toDateString() ?? 'Tap to Pick Start Date'}`}
@@ -52,4 +54,7 @@ const DateButton = ({ label, onPress }: { label: string; onPress: () => void }) 
   </Button>
 );
 
-const styles = StyleSheet.create({ date: { marginBottom: 14 } });
+const styles = StyleSheet.create({
+  date: { marginBottom: 14 },
+  days: { marginTop: -8, marginBottom: 14 },
+});

@@ -1,6 +1,6 @@
 import { localDay } from '../../offline/saleTimes';
 import type { RecordId } from '../../state/ids';
-import type { CustomRange } from '../../ui';
+import { type CustomRange, dayMonthYear } from '../../ui';
 
 export type ReportPeriod = 'today' | 'week' | 'month' | 'custom';
 
@@ -27,6 +27,12 @@ function periodDays(period: ReportPeriod, { startDate, endDate }: CustomRange, n
   }
   if (period === 'month') return [new Date(year, month, 1), new Date(year, month + 1, 0)] as const;
   return [startDate, endDate] as const;
+}
+
+/** "20 December 2026 – 26 December 2026", for a period that doesn't name its days itself. */
+export function daysOfPeriod(period: ReportPeriod, now = new Date()): string | null {
+  if (period !== 'week' && period !== 'month') return null;
+  return periodDays(period, {}, now).map(dayMonthYear).join(' – ');
 }
 
 /** The days of a report as the service wants them, or what is missing. */

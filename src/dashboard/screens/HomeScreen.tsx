@@ -81,7 +81,7 @@ export function HomeScreen() {
               dashboard={dashboard}
               statistics={statistics}
               currency={currency}
-              restockCount={restock.length}
+              restockCount={inventory.length > 0 ? restock.length : null}
               width={width}
               linkTo={linkTo}
             />

@@ -3,17 +3,23 @@ import { type RecordId, sameAsNumbers } from '../../state/ids';
 import type { Sale, SaleQueueRow } from '../../state/records';
 
 /** A store's sales as the cashier knows them: this phone's unsent ones first, the newest on top. */
-export const withUnsentSales = (
+export function withUnsentSales(
   sales: readonly Sale[],
   rows: readonly SaleQueueRow[],
   storeId: RecordId | undefined,
-): Sale[] => [
-  ...rows
-    .filter((row) => sameAsNumbers(row.storeId, storeId) && isOfflineSale(row))
-    .map((row) => ({ ...row.localSale, offlineStatus: row.status, offlineError: row.lastError }))
-    .reverse(),
-  ...sales,
-];
+): Sale[] {
+  const unsent = rows.filter((row) => sameAsNumbers(row.storeId, storeId) && isOfflineSale(row));
+  if (unsent.length === 0) return [...sales];
+  // The service may have recorded one whose answer never came.
+  const recorded = new Set(sales.map(({ saleClientId }) => saleClientId?.toLowerCase()));
+  return [
+    ...unsent
+      .filter(({ clientSaleId }) => !recorded.has(clientSaleId.toLowerCase()))
+      .map((row) => ({ ...row.localSale, offlineStatus: row.status, offlineError: row.lastError }))
+      .reverse(),
+    ...sales,
+  ];
+}
 
 /** A sale that was opened unsent, as it stands now: by then it may have been sent, or refused. */
 export const asItStands = (

@@ -47,7 +47,8 @@ export function SalesScreen() {
       refreshing={refreshing}
       banner={<ShiftStatusBar />}
       periodCards={
-        isOwner && { list: 'sales', records: sales, currency: activeStore?.storeCurrency }
+        isOwner &&
+        sales.length > 0 && { list: 'sales', records, currency: activeStore?.storeCurrency }
       }
       records={records}
       empty={{

@@ -43,9 +43,13 @@ export function niceMax(largest: number): number {
   return steps.find((step) => step >= largest) ?? 10 * power;
 }
 
-/** "1.3k", "12", "0.25". */
-export const shortAmount = (amount: number): string =>
-  amount >= 1000 ? `${Math.round(amount / 100) / 10}k` : String(Math.round(amount * 100) / 100);
+/** "2.5M", "1.3k", "12", "0.25". */
+export function shortAmount(amount: number): string {
+  if (amount >= 1_000_000) return `${Math.round(amount / 100_000) / 10}M`;
+  return amount >= 1000
+    ? `${Math.round(amount / 100) / 10}k`
+    : String(Math.round(amount * 100) / 100);
+}
 
 const LEFT = 40;
 const RIGHT = 8;
