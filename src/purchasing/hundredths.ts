@@ -1,5 +1,6 @@
 import { toHundredths } from '../state/money';
 import { readNumber } from '../state/readNumber';
+import { moneyFromText } from '../ui/text/typedNumbers';
 
 /*
  * Quantities are compared and added in whole hundredths: 0.1 + 0.2 is more than 0.3 to the computer, and
@@ -14,3 +15,6 @@ export function quantityHundredths(value: unknown): number | null {
 
 /** The same, where nothing readable counts as none of it. */
 export const hundredthsOf = (value: unknown): number => quantityHundredths(value) ?? 0;
+
+/** The same of what a quantity box holds, where "1,200" is more than a thousand. */
+export const typedHundredths = (typed: string): number => toHundredths(moneyFromText(typed));

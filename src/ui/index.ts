@@ -74,7 +74,6 @@ export {
 export {
   DISCOUNT_RULES,
   everyLineHasQuantity,
-  MONEY_RULES,
   QUANTITY_MISSING_ON_A_LINE,
   QUANTITY_RULES,
 } from './lines/numberBoxRules';
@@ -175,7 +174,7 @@ export {
 } from './text/saleTexts';
 export { readSaleTime, saleDateTime, saleTimeAsDate } from './text/saleTime';
 export { Caps, FieldError, FieldLabel, Muted, SectionTitle, Strong } from './text/Texts';
-export { moneyFromText, nextMoneyText, nextQuantityText, readTyped } from './text/typedNumbers';
+export { moneyFromText, nextMoneyText, readTyped } from './text/typedNumbers';
 export {
   type AppTheme,
   appDarkTheme,

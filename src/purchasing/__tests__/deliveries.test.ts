@@ -46,13 +46,14 @@ test('a delivery holds no more than is still to come, to the hundredth', () => {
     false,
     false,
   ]);
-  expect(receiptLinesBody(lines, { 1: '0', 2: '1.5', 3: '9' }, '')).toEqual([
+  expect(receiptLinesBody(lines, { 1: '0', 2: '1,5', 3: '9' }, '')).toEqual([
     { purchaseItemId: 2, quantity: 1.5 },
   ]);
   expect(receiveAll(lines, '')).toEqual({ 1: '0.3', 2: '2', 3: '' });
-  expect(overLimitText(lines[0] as PurchaseItem, '0.31', '')).toBe(
-    'Only 0.3 of Sugar are still to come.',
-  );
+  for (const typed of ['0.31', '1,200'])
+    expect(overLimitText(lines[0] as PurchaseItem, typed, '')).toBe(
+      'Only 0.3 of Sugar are still to come.',
+    );
 });
 
 test('says what is still to come after a delivery', () => {

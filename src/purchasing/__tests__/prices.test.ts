@@ -70,9 +70,9 @@ test('only prices that really change are sent, and a bad one keeps the purchase 
     { businessItemId: 1, sellingPrice: 18 },
   ]);
   expect(
-    updates({ 1: typed('15'), 2: typed('1 250,5'), 3: { mode: 'suggested', text: '' } }),
+    updates({ 1: typed('15'), 2: typed('1,250.50'), 3: { mode: 'suggested', text: '' } }),
   ).toEqual([{ businessItemId: 2, sellingPrice: 1250.5 }]);
-  const blocks = ['', '0', '15.004', '1,000.50', '-3'].map((text) =>
+  const blocks = ['', '0', '15.004', '0,500', '-3'].map((text) =>
     anyChoiceProblem(rows, choicesFor(rows, { 1: typed(text) })),
   );
   expect(blocks).toEqual([true, true, true, true, true]);
@@ -92,9 +92,11 @@ test('a cost that nobody filled in is a dash', () => {
 
 test.each<[text: string, amount: number | null]>([
   [' 1 000,5 ', 1000.5],
+  ['1,000.50', 1000.5],
+  ['3,500', 3500],
   ['0,00', 0],
   ['99999999.99', 99999999.99],
-  ...['100000000', '1.234', '.5', '5.', '-1', '1,000.50', ''].map((text): [string, null] => [
+  ...['100000000', '1.234', '.5', '5.', '-1', '0,500', ''].map((text): [string, null] => [
     text,
     null,
   ]),

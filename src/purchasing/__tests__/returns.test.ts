@@ -59,7 +59,11 @@ test('lines of one item share what can go back of it', () => {
     itemQuantity,
   }));
   expect([1, 2, 3].map((id) => returnLineMax(draft, id, limits))).toEqual([4, 3, 0]);
-  expect([capQuantityText('7', 4.5), capQuantityText('4.50', 4.5)]).toEqual(['4.5', '4.50']);
+  expect(['7', '4.50', '1,200'].map((text) => capQuantityText(text, 4.5))).toEqual([
+    '4.5',
+    '4.50',
+    '4.5',
+  ]);
 });
 
 const typed = (qtyText: string, costText: string): BlankReturnLine => ({

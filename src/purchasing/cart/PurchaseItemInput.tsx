@@ -13,7 +13,6 @@ import {
   ignoringDoubleTaps,
   isUnderWay,
   LineCard,
-  MONEY_RULES,
   NumberBox,
   onUnderWayChange,
   plainMoney,
@@ -66,7 +65,6 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
         <BoxRow>
           <NumberBox
             label="Discount"
-            rules={MONEY_RULES}
             startText="0"
             value={itemDiscount}
             onChange={(discount) => store.dispatch(updateItemDiscount({ id, discount }))}
@@ -74,7 +72,6 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
           <NumberBox
             label="Total"
             prefix={currency}
-            rules={MONEY_RULES}
             value={purchaseItem.itemTypedTotal}
             onChange={(total) => store.dispatch(updateItemTotal({ id, total }))}
           />

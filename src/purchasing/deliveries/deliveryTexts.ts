@@ -1,5 +1,5 @@
 import type { PurchaseItem, PurchaseReceipt, PurchaseReceiptLine } from '../../state/records';
-import { hundredthsOf } from '../hundredths';
+import { hundredthsOf, typedHundredths } from '../hundredths';
 import {
   orderedHundredths,
   outstandingHundredths,
@@ -35,7 +35,7 @@ const outstandingText = (line: PurchaseItem, status: Status): string =>
   `${outstandingOf(line, status)} of ${lineName(line)}`;
 
 export const overLimitText = (line: PurchaseItem, typed: string, status: Status): string | null =>
-  hundredthsOf(typed) > outstandingHundredths(line, status)
+  typedHundredths(typed) > outstandingHundredths(line, status)
     ? `Only ${outstandingText(line, status)} are still to come.`
     : null;
 

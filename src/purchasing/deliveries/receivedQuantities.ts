@@ -1,5 +1,5 @@
 import type { PurchaseItem } from '../../state/records';
-import { hundredthsOf, quantityHundredths } from '../hundredths';
+import { quantityHundredths, typedHundredths } from '../hundredths';
 import { DELIVERY_RECEIVED } from './deliveryStatus';
 
 /*
@@ -64,7 +64,7 @@ const arriving = (lines: readonly PurchaseItem[], texts: ReceivedNow, status: St
     .map((line) => ({
       line,
       outstanding: outstandingHundredths(line, status),
-      typed: hundredthsOf(typedFor(line, texts)),
+      typed: typedHundredths(typedFor(line, texts)),
     }))
     .filter(({ outstanding }) => outstanding > 0);
 
@@ -76,7 +76,7 @@ export function canSaveReceipt(
   const all = arriving(lines, texts, status);
   return (
     all.some(({ typed }) => typed > 0) &&
-    all.every(({ typed, outstanding }) => typed >= 0 && typed <= outstanding)
+    all.every(({ typed, outstanding }) => typed <= outstanding)
   );
 }
 

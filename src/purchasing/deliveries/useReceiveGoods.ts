@@ -10,7 +10,7 @@ import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { Purchase, PurchaseItem, StorageCenter } from '../../state/records';
 import { setActivePurchase, updatePurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
-import { nextQuantityText, useNetworkStatus, useSending } from '../../ui';
+import { nextMoneyText, useNetworkStatus, useSending } from '../../ui';
 import { useHeld } from '../useHeld';
 import {
   afterSaveText,
@@ -133,7 +133,7 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     type: (line: PurchaseItem, typed: string) =>
       fill({
         ...texts,
-        [String(line.purchaseItemId)]: nextQuantityText(typedFor(line, texts), typed),
+        [String(line.purchaseItemId)]: nextMoneyText(typedFor(line, texts), typed),
       }),
     receiveAll: () => fill(receiveAll(lines, status)),
     receiveNothing: () => fill(receiveNothing(lines)),

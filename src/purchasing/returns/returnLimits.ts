@@ -3,7 +3,7 @@ import { hundredthsProduct } from '../../state/money';
 import type { Purchase, PurchaseItem, PurchasesReturnItem } from '../../state/records';
 import { plainQuantity } from '../../ui/text/amounts';
 import { returnableHundredths } from '../deliveries/receivedQuantities';
-import { hundredthsOf } from '../hundredths';
+import { hundredthsOf, typedHundredths } from '../hundredths';
 
 /** How many units of each item can go back on a purchase, by the item's id. Lines of one item share them. */
 type ReturnLimits = ReadonlyMap<string, number>;
@@ -88,7 +88,7 @@ export function returnLineMax(
 
 /** A typed quantity, or the most that there can be in its place. */
 export const capQuantityText = (typed: string, max: number): string =>
-  hundredthsOf(typed) > hundredthsOf(max) ? plainQuantity(max) : typed;
+  typedHundredths(typed) > hundredthsOf(max) ? plainQuantity(max) : typed;
 
 export const canGoBackText = (max: number): string => `At most ${plainQuantity(max)} can go back`;
 

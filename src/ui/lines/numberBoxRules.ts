@@ -1,12 +1,6 @@
 import { finiteNumber, roundToHundredths } from '../../state/money';
 import type { Amount } from '../../state/records/values';
-import {
-  cleanQuantityText,
-  moneyFromText,
-  nextMoneyText,
-  nextQuantityText,
-  quantityFromText,
-} from '../text/typedNumbers';
+import { cleanMoneyText, moneyFromText, nextMoneyText } from '../text/typedNumbers';
 
 type StoredValue = Amount | null | undefined;
 
@@ -27,28 +21,19 @@ export const quantityBoxText = (stored: StoredValue): string => {
 
 /** What was typed ("5." included) for as long as it means the stored value, else the stored value. */
 export const quantityBoxShows = (kept: string, stored: StoredValue): string =>
-  quantityFromText(kept) === roundToHundredths(finiteNumber(stored))
-    ? kept
-    : quantityBoxText(stored);
+  moneyFromText(kept) === roundToHundredths(finiteNumber(stored)) ? kept : quantityBoxText(stored);
 
+/** Quantities are typed like amounts of money. */
 export const QUANTITY_RULES: NumberBoxRules = {
   shows: quantityBoxShows,
-  next: nextQuantityText,
-  read: quantityFromText,
+  next: nextMoneyText,
+  read: moneyFromText,
 };
 
 /** A discount at the till is typed like a quantity, without the upper limit. */
 export const DISCOUNT_RULES: NumberBoxRules = {
   ...QUANTITY_RULES,
-  next: (_, typed) => cleanQuantityText(typed),
-};
-
-/** Purchases take money as payments do: "1,250" is more than a thousand here, and not one and a quarter. */
-export const MONEY_RULES: NumberBoxRules = {
-  shows: (kept, stored) =>
-    moneyFromText(kept) === finiteNumber(stored) ? kept : quantityBoxText(stored),
-  next: nextMoneyText,
-  read: moneyFromText,
+  next: (_, typed) => cleanMoneyText(typed),
 };
 
 export const QUANTITY_MISSING_ON_A_LINE = 'Enter a quantity for every item';

@@ -45,8 +45,8 @@ export const readTyped = {
   twoDecimals: whole(UP_TO_TWO_DECIMALS),
   /** ".5", "5.25". Stock that moves between centers or has arrived: "5." may have lost its decimals. */
   twoDecimalsComplete: whole(/^(\d+(\.\d{1,2})?|\.\d{1,2})$/),
-  /** "5,25" is 5.25 and "1 500" is 1500. Purchases; "1,500" could be either, and is refused. */
-  decimalComma: whole(/^\d+(\.\d{1,2})?$/, (text) => text.replace(/\s/g, '').replace(',', '.')),
+  /** "5,25" is 5.25, and "1,500" and "1 500" are 1500. Purchases; "0,500" could be either, and is refused. */
+  decimalComma: whole(/^\d+(\.\d{1,2})?$/, (text) => withDecimalPoint(text.replace(/\s/g, ''))),
   /** "1,250" and "12,50". Counted cash: a comma before one or two last digits is a decimal one, unless a point is. */
   eitherComma: whole(UP_TO_TWO_DECIMALS, (typed) => {
     const text = typed.trim();
@@ -68,9 +68,10 @@ export const upToLargest = (amount: number | null): number | null =>
   amount !== null && amount <= LARGEST_AMOUNT ? amount : null;
 
 /*
- * Money boxes drop what can't be part of an amount while it is typed. "1,234" is a thousand and some,
- * "1,5" is one and a half: a comma separates thousands only where three digits, and no fourth, follow it.
- * A blank between digits does the same: "1 234".
+ * Boxes for money and for quantities drop what can't be part of the number while it is typed. "1,234" is a
+ * thousand and some, "1,5" is one and a half: a comma separates thousands only where three digits, and no
+ * fourth, follow it. So it has to stay a comma in the box, as "1,2" may be on its way to "1,200". A blank
+ * between digits separates thousands too: "1 234".
  */
 
 /** Where the decimals start, or -1. */
@@ -101,9 +102,13 @@ export function withDecimalPoint(typed: string): string {
   return `${text.slice(0, separator).replaceAll(',', '')}.${text.slice(separator + 1)}`;
 }
 
+/** A pasted "1.200,50", as some countries write it, is not 1.20. */
+const withoutThousandsPoints = (text: string): string =>
+  /^[1-9]\d{0,2}(\.\d{3})+,\d{1,2}$/.test(text) ? text.replaceAll('.', '') : text;
+
 /** Digits, thousands commas and at most two decimals. */
 export function cleanMoneyText(typed: Typed): string {
-  const text = (typed ?? '').replace(/[^\d.,]/g, '');
+  const text = withoutThousandsPoints((typed ?? '').replace(/[^\d.,]/g, ''));
   const separator = decimalSeparator(text);
   if (separator < 0) return text;
   const decimals = text.slice(separator + 1).replace(/[.,]/g, '');
@@ -120,25 +125,3 @@ export function nextMoneyText(shown: string, typed: string): string {
   const text = cleanMoneyText(typed);
   return moneyFromText(text) > LARGEST_AMOUNT ? shown : text;
 }
-
-/** The same for quantities, where a comma is always a decimal point. */
-export const cleanQuantityText = (typed: Typed): string => {
-  const text = (typed ?? '').replace(/,/g, '.').replace(/[^\d.]/g, '');
-  const point = text.indexOf('.');
-  if (point < 0) return text;
-  return `${text.slice(0, point)}.${text
-    .slice(point + 1)
-    .replace(/\./g, '')
-    .slice(0, 2)}`;
-};
-
-export const quantityFromText = (text: Typed): number => {
-  const value = Number(cleanQuantityText(text));
-  return Number.isFinite(value) ? value : 0;
-};
-
-/** The text a box keeps after typing: a number that is too large leaves it as it was. */
-export const nextQuantityText = (shown: string, typed: string): string => {
-  const text = cleanQuantityText(typed);
-  return quantityFromText(text) > LARGEST_AMOUNT ? shown : text;
-};

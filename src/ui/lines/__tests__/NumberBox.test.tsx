@@ -18,7 +18,7 @@ it('shows what was typed until another number is stored', () => {
   const box = () => screen.getByLabelText('Qty');
 
   fireEvent.changeText(box(), '2,');
-  expect(box().props.value).toBe('2.');
+  expect(box().props.value).toBe('2,');
   fireEvent.changeText(box(), '7');
   expect(box().props.value).toBe('5');
   fireEvent.changeText(box(), '');

@@ -1,5 +1,6 @@
 import {
   everyLineHasQuantity,
+  QUANTITY_RULES,
   quantityBoxShows,
   quantityBoxText,
 } from '../../lines/numberBoxRules';
@@ -7,7 +8,6 @@ import { countLabel, groupedMoney } from '../amounts';
 import { DateUtil, dayMonthYear, readServiceDate } from '../dates';
 import { fitted } from '../fittingSize';
 import { saleDateTime, saleTimeAsDate } from '../saleTime';
-import { cleanQuantityText, nextQuantityText, quantityFromText } from '../typedNumbers';
 
 describe('service dates', () => {
   const local = (...parts: [number, number, number, number?, number?, number?]) =>
@@ -76,20 +76,32 @@ it('keeps the written wall-clock time of a sale, whatever its zone', () => {
 
 describe('line boxes', () => {
   it.each([
-    ['1,234.56', '1.23', 1.23],
+    ['1,234.56', '1,234.56', 1234.56],
+    ['1 864 000', '1864000', 1864000],
+    ['1.200,50', '1200,50', 1200.5],
+    ['K 25', '25', 25],
     ['12.345', '12.34', 12.34],
     ['5.', '5.', 5],
     ['-3kg', '3', 3],
     ['.', '.', 0],
     ['', '', 0],
   ])('typing %s keeps %s', (typed, text, value) => {
-    expect(cleanQuantityText(typed)).toBe(text);
-    expect(quantityFromText(typed)).toBe(value);
+    expect(QUANTITY_RULES.next('', typed)).toBe(text);
+    expect(QUANTITY_RULES.read(typed)).toBe(value);
+  });
+
+  it.each([
+    ['1,200', 1200],
+    ['1,5', 1.5],
+    ['0,500', 0.5],
+  ])('reads %s as %d when it is typed key by key', (text, value) => {
+    const { next, read } = QUANTITY_RULES;
+    expect(read([...text].reduce((shown, key) => next(shown, shown + key), ''))).toBe(value);
   });
 
   it('refuses a number above the limit', () => {
-    expect(nextQuantityText('99999999.99', '99999999.999')).toBe('99999999.99');
-    expect(nextQuantityText('12', '100000000')).toBe('12');
+    expect(QUANTITY_RULES.next('99999999.99', '99999999.999')).toBe('99999999.99');
+    expect(QUANTITY_RULES.next('12', '100000000')).toBe('12');
   });
 
   it('shows the typed text until the stored value is changed from elsewhere', () => {
