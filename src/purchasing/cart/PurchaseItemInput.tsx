@@ -20,6 +20,7 @@ import {
   Shut,
   ValueRows,
 } from '../../ui';
+import { costText } from '../priceTexts';
 import { purchaseLineThing } from './addToPurchase';
 
 /** The next line moves up under the finger, and would go unnoticed. */
@@ -37,7 +38,7 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
   asksQuantity?: boolean;
 }) {
   const currency = useCurrency();
-  const { purchaseItemId: id, itemDiscount, itemTotal } = purchaseItem;
+  const { purchaseItemId: id, itemPrice, itemDiscount, itemTotal } = purchaseItem;
   // It leaves the cart once it is bought, and what was changed meanwhile would go with it.
   const isBeingBought = useSyncExternalStore(onUnderWayChange, () =>
     isUnderWay([purchaseLineThing(purchaseItem)]),
@@ -52,8 +53,8 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
         <BoxRow>
           <ReadOnlyBox
             label="Buying Price"
-            prefix={currency}
-            value={purchaseItem.itemPrice.toFixed(2)}
+            prefix={itemPrice > 0 ? currency : undefined}
+            value={costText(itemPrice)}
           />
           <NumberBox
             label="Qty"
@@ -65,6 +66,7 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
         <BoxRow>
           <NumberBox
             label="Discount"
+            suffix="for each"
             startText="0"
             value={itemDiscount}
             onChange={(discount) => store.dispatch(updateItemDiscount({ id, discount }))}

@@ -13,7 +13,6 @@ import {
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
 import { SupplierSelect } from '../suppliers/SupplierSelect';
-import { useHeld } from '../useHeld';
 import { StepFrame } from './StepFrame';
 import type { PurchaseForm } from './usePurchaseForm';
 
@@ -31,7 +30,7 @@ export function PurchasePaymentForm({
   saving,
   onComplete,
 }: PurchasePaymentFormProps) {
-  const due = useHeld(form.due, saving);
+  const { due } = form;
   const change = roundPurchaseAmount(moneyFromText(form.paidText) - due);
   const money = (amount: number) => plainMoney(amount, currency);
   const amountBox = {
@@ -63,6 +62,7 @@ export function PurchasePaymentForm({
             label="Amount Paid"
             value={form.paidText}
             onChangeText={form.typePaid}
+            selectTextOnFocus
             {...amountBox}
           />
           {change > 0 ? (

@@ -1,38 +1,71 @@
-import { useState } from 'react';
+import { sameAsTexts } from '../../state/ids';
 import type { Supplier } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { hideMessage, moneyFromText, nextMoneyText, PAYMENT_METHOD_CASH } from '../../ui';
+import { hideMessage, moneyFromText, nextMoneyText, PAYMENT_METHOD_CASH, useDraft } from '../../ui';
+import { PURCHASE_DRAFT } from '../purchaseRecords';
 import { totalDue } from './purchasePayment';
+import type { SellingPriceChoices } from './sellingPrices';
 
-/** What is picked and typed to complete a purchase, with what follows from it. */
+interface PurchaseChoices {
+  method: string;
+  /** Null until an amount is typed. */
+  typedPaid: string | null;
+  discountText: string;
+  supplierId: Supplier['supplierId'];
+  /** Items that don't take the new cost price. */
+  unticked: readonly number[];
+  choices: SellingPriceChoices;
+}
+
+const START: PurchaseChoices = {
+  method: PAYMENT_METHOD_CASH,
+  typedPaid: null,
+  discountText: '',
+  supplierId: 0,
+  unticked: [],
+  choices: {},
+};
+
+/** What is picked, typed and decided to complete a purchase, with what follows from it. */
 export function usePurchaseForm() {
   const lines = useAppSelector((state) => state.newPurchaseDataSlice.purchaseItems);
-  const [method, setMethod] = useState<string>(PAYMENT_METHOD_CASH);
-  const [paidText, setPaidText] = useState('');
-  const [discountText, setDiscountText] = useState('');
-  const [supplierId, setSupplierId] = useState<Supplier['supplierId']>(0);
-  /** What was wrong with the last press is being put right, and its message covers the change. */
-  const changing =
-    <Value>(set: (value: Value) => void) =>
-    (value: Value) => {
-      hideMessage();
-      set(value);
-    };
+  const suppliers = useAppSelector((state) => state.suppliersSlice.suppliers);
+  const { values, change } = useDraft(PURCHASE_DRAFT, START);
+  const { method, typedPaid, discountText, unticked, choices } = values;
   const discount = moneyFromText(discountText);
   const due = totalDue(lines, discount);
+  const paidText = typedPaid ?? (due > 0 ? String(due) : '');
+  // Another phone may have deleted the supplier since.
+  const supplier = suppliers.find(({ supplierId }) => sameAsTexts(supplierId, values.supplierId));
+  /** What was wrong with the last press is being put right, and its message covers the change. */
+  const changeForm = (changes: Partial<PurchaseChoices>) => {
+    hideMessage();
+    change(changes);
+  };
   return {
     lines,
     method,
-    setMethod: changing(setMethod),
+    setMethod: (chosen: string) => changeForm({ method: chosen }),
     isCash: method === PAYMENT_METHOD_CASH,
     paidText,
-    typePaid: changing((typed: string) => setPaidText(nextMoneyText(paidText, typed))),
+    typePaid: (typed: string) => changeForm({ typedPaid: nextMoneyText(paidText, typed) }),
     discount,
     discountText,
-    typeDiscount: changing((typed: string) => setDiscountText(nextMoneyText(discountText, typed))),
-    supplierId,
-    setSupplierId,
+    typeDiscount: (typed: string) =>
+      changeForm({ discountText: nextMoneyText(discountText, typed) }),
+    supplierId: supplier?.supplierId ?? 0,
+    setSupplierId: (supplierId: Supplier['supplierId']) => changeForm({ supplierId }),
     due,
+    unticked,
+    toggleCost: (id: number) =>
+      change({
+        unticked: unticked.includes(id)
+          ? unticked.filter((other) => other !== id)
+          : [...unticked, id],
+      }),
+    choices,
+    choosePrice: (id: number, choice: SellingPriceChoices[number]) =>
+      change({ choices: { ...choices, [id]: choice } }),
   };
 }
 

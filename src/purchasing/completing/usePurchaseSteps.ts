@@ -14,8 +14,6 @@ import { amountPaid, isTooLittleCash, NOT_ENOUGH_CASH } from './purchasePayment'
 import {
   anyChoiceProblem,
   choicesFor,
-  type SellingPriceChoice,
-  type SellingPriceChoices,
   type SellingPriceRow,
   sellingPriceRows,
   sellingPriceUpdates,
@@ -29,7 +27,7 @@ const storeItems = () => appStore.getState().businessItems.businessItems;
 
 /**
  * The way from the form to the saved purchase. The owner passes two more steps when the goods cost
- * something else than before; what was decided in them outlives going back.
+ * something else than before; what was decided in them lives in the form.
  */
 export function usePurchaseSteps(form: PurchaseForm, store: Store) {
   const isOwner = useIsStoreOwner();
@@ -37,13 +35,12 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
   const [step, setStep] = useState<Step>('form');
   const [noPriceNames, setNoPriceNames] = useState<string[]>([]);
   const [changes, setChanges] = useState<CostPriceChange[]>([]);
-  const [unticked, setUnticked] = useState<readonly number[]>([]);
   const ticked = initialTicks(
     changes.map(({ businessItemId }) => businessItemId),
-    unticked,
+    form.unticked,
   );
   const [rows, setRows] = useState<SellingPriceRow[]>([]);
-  const [choices, setChoices] = useState<SellingPriceChoices>({});
+  const choices = choicesFor(rows, form.choices);
   const reading = useRef<ReturnType<typeof itemsNow>>(undefined);
   const [isAwaited, setIsAwaited] = useState(false);
   const [mayBeOld, setMayBeOld] = useState(false);
@@ -61,7 +58,7 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
       storeId: store.storeId,
       purchaseItems: form.lines,
       supplierId: form.supplierId,
-      amountPaid: amountPaid(form.paidText, form.due),
+      amountPaid: amountPaid(form.method, form.paidText, form.due),
       paymentMethod: form.method,
       overallDiscount: form.discount,
       grandTotal: form.due,
@@ -113,10 +110,6 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
       decidePrices();
     },
 
-    toggleCost: (id: number) =>
-      setUnticked(
-        unticked.includes(id) ? unticked.filter((other) => other !== id) : [...unticked, id],
-      ),
     async handleSaveWithCosts() {
       if (ticked.length === 0) return savePurchaseToServer(ticked);
       setIsAwaited(true);
@@ -126,12 +119,9 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
       const items = [...storeItems(), ...newest];
       const next = sellingPriceRows(fromCostsNow(changes, items), ticked, items);
       setRows(next);
-      setChoices({ ...choices, ...choicesFor(next, choices) });
       goTo('prices');
     },
 
-    choosePrice: (id: number, choice: SellingPriceChoice) =>
-      setChoices({ ...choices, [id]: choice }),
     handleSaveWithPrices() {
       if (blocked) return;
       Keyboard.dismiss();

@@ -1,4 +1,4 @@
-import type { PurchaseItem } from '../../state/records';
+import type { Purchase, PurchaseItem } from '../../state/records';
 import { quantityHundredths, typedHundredths } from '../hundredths';
 import { DELIVERY_RECEIVED } from './deliveryStatus';
 
@@ -57,6 +57,12 @@ export const receiveAll = (lines: readonly PurchaseItem[], status: Status): Rece
 
 export const receiveNothing = (lines: readonly PurchaseItem[]): ReceivedNow =>
   textsFor(lines, () => '');
+
+/** Names what was counted for a purchase's next delivery, for as long as the same is still to come. */
+export const deliveryDraft = ({ purchaseId, purchaseItems, deliveryStatus }: Purchase): string =>
+  `delivery:${purchaseId}:${(purchaseItems ?? [])
+    .map((line) => `${line.purchaseItemId}=${outstandingOf(line, deliveryStatus)}`)
+    .join()}`;
 
 /** The lines that a delivery can hold, with what was typed for them. */
 const arriving = (lines: readonly PurchaseItem[], texts: ReceivedNow, status: Status) =>

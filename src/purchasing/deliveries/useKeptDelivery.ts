@@ -12,7 +12,7 @@ interface Settings {
   /** What is still to come is known again after an earlier delivery. */
   onChecked: (fresh: Purchase) => void;
   /** The service refused the delivery on the screen because it had recorded it before. */
-  onFound: () => void;
+  onFound: (fresh: Purchase) => void;
 }
 
 /**
@@ -62,7 +62,7 @@ export function useKeptDelivery(
       setNote(keptReceiptNote(recorded));
     }
     if (isChecking) onChecked(read);
-    else onFound();
+    else onFound(read);
     setStep('done');
   };
   useEffect(() => {

@@ -8,9 +8,10 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchaseService } from '../../server/services/PurchaseService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { Purchase, PurchaseItem, StorageCenter } from '../../state/records';
+import { endDraft } from '../../state/slices/draftsSlice';
 import { setActivePurchase, updatePurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
-import { nextMoneyText, useNetworkStatus, useSending } from '../../ui';
+import { nextMoneyText, useDraft, useNetworkStatus, useSending } from '../../ui';
 import { useHeld } from '../useHeld';
 import {
   afterSaveText,
@@ -21,6 +22,7 @@ import {
 import { deliveryIds, judgeReceipt, type ReceiveAnswer } from './receipts';
 import {
   canSaveReceipt,
+  deliveryDraft,
   type ReceivedNow,
   receiptLinesBody,
   receiveAll,
@@ -37,8 +39,11 @@ export interface DeliveryResult {
   center: string | null;
 }
 
-const defaultReceivedNow = ({ purchaseItems, deliveryStatus }: Purchase): ReceivedNow =>
-  receiveAll(purchaseItems ?? [], deliveryStatus);
+/** What a delivery starts from until something is counted. */
+const begin = (purchase: Purchase) => ({
+  draft: deliveryDraft(purchase),
+  texts: receiveAll(purchase.purchaseItems ?? [], purchase.deliveryStatus),
+});
 
 /** One delivery against a purchase, from what was typed to what became of it. */
 export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
@@ -48,8 +53,14 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     stay: 'Saving the delivery, please wait.',
     inPlace: true,
   });
-  const centers = useCenterPicker();
-  const [texts, setTexts] = useState(() => defaultReceivedNow(latest));
+  // What is still to come may change while the user counts, and what was counted stays.
+  const [begun, setBegun] = useState(() => begin(latest));
+  const { values, change } = useDraft(begun.draft, {
+    texts: begun.texts,
+    center: null as StorageCenter | null,
+  });
+  const { texts } = values;
+  const centers = useCenterPicker(values.center);
   const [result, setResult] = useState<DeliveryResult | null>(null);
   const [isUnanswered, setIsUnanswered] = useState(false);
   const isOpen = busy || isUnanswered;
@@ -57,9 +68,9 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
   const purchase = useHeld(latest, isOpen);
   const kept = useKeptDelivery(storeId, purchase, {
     isOpen,
-    onChecked: (fresh) => setTexts(defaultReceivedNow(fresh)),
+    onChecked: (fresh) => setBegun(begin(fresh)),
     // The note may be out of sight, so nothing is filled in that a further press would receive.
-    onFound: () => setTexts(receiveNothing(lines)),
+    onFound: (fresh) => setBegun({ ...begin(fresh), texts: receiveNothing(lines) }),
   });
 
   const { purchaseId, deliveryStatus: status } = purchase;
@@ -71,7 +82,7 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     canSaveReceipt(lines, texts, status);
 
   const fill = (next: ReceivedNow) => {
-    setTexts(next);
+    change({ texts: next });
     closeProblem();
   };
 
@@ -79,6 +90,7 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     const saved = answer.data?.purchase;
     if (!saved) return;
     const receipt = answer.data?.receipt;
+    store.dispatch(endDraft(begun.draft));
     refreshStockWhenSaved(answer, storeId, refreshStock);
     dispatchForStore(storeId, updatePurchase(saved));
     const { activePurchase } = store.getState().purchases;
@@ -141,6 +153,7 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
       ...centers,
       pick: (center: StorageCenter) => {
         centers.pick(center);
+        change({ center });
         closeProblem();
       },
     },

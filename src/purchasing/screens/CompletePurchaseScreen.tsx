@@ -13,6 +13,7 @@ import { PurchasePaymentForm } from '../completing/PurchasePaymentForm';
 import { SellingPriceStep } from '../completing/SellingPriceStep';
 import { usePurchaseForm } from '../completing/usePurchaseForm';
 import { usePurchaseSteps } from '../completing/usePurchaseSteps';
+import { useHeld } from '../useHeld';
 
 const TITLES = {
   form: 'Complete Purchase',
@@ -32,6 +33,8 @@ function Completion({ store }: { store: Store }) {
   const form = usePurchaseForm();
   const flow = usePurchaseSteps(form, store);
   const { step, busy, keepsUser } = flow;
+  // What was chosen ends with the cart, a moment before the screen closes.
+  const shown = useHeld({ form, ticked: flow.ticked, choices: flow.choices }, busy);
   const onForm = step === 'form';
   const back = onForm ? navigation.goBack : flow.stepBack;
   useHardwareBack(back);
@@ -50,7 +53,7 @@ function Completion({ store }: { store: Store }) {
     >
       {step === 'form' ? (
         <PurchasePaymentForm
-          form={form}
+          form={shown.form}
           currency={currency}
           saving={busy}
           onComplete={flow.handleCompleteSale}
@@ -59,17 +62,17 @@ function Completion({ store }: { store: Store }) {
         <CostPriceStep
           {...frame}
           changes={flow.changes}
-          ticked={flow.ticked}
-          onToggle={flow.toggleCost}
+          ticked={shown.ticked}
+          onToggle={form.toggleCost}
           onSave={flow.handleSaveWithCosts}
-          saveLabel={flow.ticked.length > 0 ? 'Next' : 'Save purchase'}
+          saveLabel={shown.ticked.length > 0 ? 'Next' : 'Save purchase'}
         />
       ) : (
         <SellingPriceStep
           {...frame}
           rows={flow.rows}
-          choices={flow.choices}
-          onChoose={flow.choosePrice}
+          choices={shown.choices}
+          onChoose={form.choosePrice}
           onSave={flow.handleSaveWithPrices}
           blocked={flow.blocked}
           mayBeOld={flow.mayBeOld}

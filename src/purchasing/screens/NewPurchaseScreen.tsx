@@ -13,6 +13,7 @@ import {
 } from '../../ui';
 import { addToPurchase, NOTHING_TO_BUY } from '../cart/addToPurchase';
 import { PurchaseItemInput } from '../cart/PurchaseItemInput';
+import { PURCHASE_DRAFT } from '../purchaseRecords';
 
 /** The goods to buy. They stay while the user is elsewhere. */
 export function NewPurchaseScreen() {
@@ -33,6 +34,7 @@ export function NewPurchaseScreen() {
       title="New Purchase"
       onBackPress={navigation.goBack}
       lines={lines}
+      draft={PURCHASE_DRAFT}
       renderLine={(line: PurchaseItem, number) => (
         <PurchaseItemInput
           key={line.purchaseItemId}

@@ -16,6 +16,7 @@ interface NumberBoxProps {
   /** Shown at first in place of an empty box. */
   startText?: string;
   prefix?: string;
+  suffix?: string;
   autoFocus?: boolean;
 }
 
@@ -27,6 +28,7 @@ export function NumberBox({
   rules = QUANTITY_RULES,
   startText = '',
   prefix,
+  suffix,
   autoFocus,
 }: NumberBoxProps) {
   const [kept, setKept] = useState(() => quantityBoxText(value) || startText);
@@ -35,6 +37,7 @@ export function NumberBox({
     <TextBox
       label={label}
       prefix={prefix}
+      suffix={suffix}
       value={shown}
       keyboardType="decimal-pad"
       inputMode="decimal"
