@@ -1,11 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { PurchaseService } from '../../server/services/PurchaseService';
-import type { BusinessItem, Purchase, Store } from '../../state/records';
+import type { BusinessItem, Purchase, Store, Supplier } from '../../state/records';
 import { setBusinessItems } from '../../state/slices/businessItemsSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { resetDrafts } from '../../state/slices/draftsSlice';
 import { resetNewPurchaseData, updateItemTotal } from '../../state/slices/newPurchaseDataSlice';
 import { setPurchases } from '../../state/slices/purchaseSlice';
+import { setSuppliers } from '../../state/slices/suppliersSlice';
 import { store } from '../../state/store';
 import { hideMessage } from '../../ui';
 import { renderScreen } from '../../ui/testing/renderScreen';
@@ -59,6 +61,7 @@ beforeEach(() => {
   store.dispatch(setBusinessItems([item]));
   store.dispatch(setPurchases([]));
   store.dispatch(resetNewPurchaseData());
+  store.dispatch(resetDrafts());
   addToPurchase(item);
   hideMessage();
 });
@@ -66,11 +69,13 @@ beforeEach(() => {
 it('takes the exact cash, whatever fractions the discount leaves', async () => {
   make.mockResolvedValue({ success: true, data: { purchase: made } });
   await open();
-  await press('Complete Purchase');
-  expect(screen.getByText(/Top up!/)).toBeTruthy();
   type('Overall Discount', '5,10');
-  type('Amount Paid', '95.09');
-  await press('Complete Purchase');
+  expect(screen.getByDisplayValue('95.1')).toBeTruthy();
+  for (const tooLittle of ['', '95.09']) {
+    type('Amount Paid', tooLittle);
+    await press('Complete Purchase');
+    expect(screen.getByText(/Top up!/)).toBeTruthy();
+  }
   expect(make).not.toHaveBeenCalled();
   type('Amount Paid', '95.10');
   await press('Complete Purchase');
@@ -140,6 +145,63 @@ it('suggests prices from what another phone has changed, and leaves room for a s
   act(() => void fireEvent.press(screen.getByRole('button', { name: 'Next' })));
   for (const place of [0, 1, 2]) await act(async () => answers[place]?.());
   expect(screen.getAllByText(/^Suggested: ZMW 220\.00/)).toHaveLength(3);
+});
+
+it('keeps all that was decided while items are added, and starts the next purchase anew', async () => {
+  const supplier = { supplierId: 3, supplierName: 'Mills' } as Supplier;
+  store.dispatch(setSuppliers([supplier]));
+  store.dispatch(updateItemTotal({ id: cart()[0]?.purchaseItemId ?? 0, total: 120 }));
+  make.mockResolvedValue({ success: true, data: { purchase: made } });
+  const goToPrices = async () => {
+    await open();
+    await press('Complete Purchase');
+    await overDoubleTap();
+    await press('Next');
+    await overDoubleTap();
+  };
+  await open();
+  type('Amount Paid', '500');
+  type('Overall Discount', '20');
+  fireEvent.press(screen.getByLabelText('Supplier'));
+  fireEvent.press(screen.getByText('Mills'));
+  fireEvent.press(screen.getByLabelText('Bank Transfer'));
+  screen.unmount();
+  await goToPrices();
+  fireEvent.press(screen.getByLabelText('Keep the selling price of Sugar'));
+  screen.unmount();
+
+  addToPurchase({ ...item, businessItemId: 8, businessItemName: 'Salt' });
+  await goToPrices();
+  await press('Save purchase');
+  const [, body] = make.mock.calls[0] ?? [];
+  expect(body).toMatchObject({
+    paymentMethod: '08',
+    // 500 was typed for cash.
+    amountPaid: 200.2,
+    overallDiscount: 20,
+    supplierId: 3,
+    updateCostPriceItemIds: [7, 8],
+  });
+  expect(body).not.toHaveProperty('updateSellingPrices');
+  expect(store.getState().drafts).toEqual({});
+});
+
+it('leaves the next purchase alone when the answer comes after the store was left', async () => {
+  let answer = (_: object) => {};
+  make.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  openStoreAs('Cashier');
+  await open();
+  fireEvent.press(screen.getByLabelText('Bank Transfer'));
+  await press('Complete Purchase');
+  screen.unmount();
+  store.dispatch(resetNewPurchaseData());
+  store.dispatch(resetDrafts());
+  await act(() => new Promise<void>((passed) => setTimeout(passed, 2)));
+  addToPurchase(item);
+  await open();
+  type('Overall Discount', '7');
+  await act(async () => answer({ success: true, data: { purchase: made } }));
+  expect(screen.getByDisplayValue('7')).toBeTruthy();
 });
 
 it('is not sent again by a user who left and came back before its answer', async () => {

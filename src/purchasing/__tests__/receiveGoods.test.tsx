@@ -66,6 +66,31 @@ async function loseAnswer(purchaseId: number, quantity: number) {
   return recorded;
 }
 
+it('keeps what was counted until it is saved, or something else is to come', async () => {
+  const counted = () => screen.getByLabelText('Received now').props.value;
+  const open = async (received: number) => {
+    store.dispatch(setActivePurchase(purchase(1, received)));
+    renderScreen('ReceiveGoodsScreen', ReceiveGoodsScreen);
+    await act(async () => {});
+    return counted();
+  };
+  store.dispatch(setActiveStore({ storeId: 1 } as Store));
+  await open(0);
+  fireEvent.changeText(screen.getByLabelText('Received now'), '4');
+  // Another phone receives three of them while these are counted.
+  act(() => void store.dispatch(setActivePurchase(purchase(1, 3))));
+  expect(counted()).toBe('4');
+  screen.unmount();
+  expect(await open(3)).toBe('7');
+  screen.unmount();
+  expect(await open(0)).toBe('4');
+
+  const saved = { purchase: purchase(1, 4) };
+  receive.mockResolvedValue({ httpStatus: 200, success: true, data: saved });
+  await save();
+  expect(store.getState().drafts).toEqual({});
+});
+
 it.each([10, 6])('saves %s of 10 again as they were sent when the answer was lost', async (all) => {
   const recorded = await loseAnswer(all, all);
   receive.mockResolvedValueOnce({ httpStatus: 200, success: true, data: { purchase: recorded } });

@@ -66,7 +66,7 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
         <BoxRow>
           <NumberBox
             label="Discount"
-            suffix="for each"
+            suffix="each"
             startText="0"
             value={itemDiscount}
             onChange={(discount) => store.dispatch(updateItemDiscount({ id, discount }))}

@@ -39,10 +39,20 @@ export interface DeliveryResult {
   center: string | null;
 }
 
-/** What a delivery starts from until something is counted. */
-const begin = (purchase: Purchase) => ({
+interface Delivery {
+  texts: ReceivedNow;
+  /** The primary one until another is picked. */
+  center: StorageCenter | null;
+}
+
+const newDelivery = ({ purchaseItems, deliveryStatus }: Purchase): Delivery => ({
+  texts: receiveAll(purchaseItems ?? [], deliveryStatus),
+  center: null,
+});
+
+const begin = (purchase: Purchase, start = newDelivery(purchase)) => ({
   draft: deliveryDraft(purchase),
-  texts: receiveAll(purchase.purchaseItems ?? [], purchase.deliveryStatus),
+  start,
 });
 
 /** One delivery against a purchase, from what was typed to what became of it. */
@@ -55,12 +65,11 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
   });
   // What is still to come may change while the user counts, and what was counted stays.
   const [begun, setBegun] = useState(() => begin(latest));
-  const { values, change } = useDraft(begun.draft, {
-    texts: begun.texts,
-    center: null as StorageCenter | null,
-  });
-  const { texts } = values;
-  const centers = useCenterPicker(values.center);
+  const {
+    values: { texts, center },
+    change,
+  } = useDraft(begun.draft, begun.start);
+  const centers = useCenterPicker(center);
   const [result, setResult] = useState<DeliveryResult | null>(null);
   const [isUnanswered, setIsUnanswered] = useState(false);
   const isOpen = busy || isUnanswered;
@@ -70,7 +79,7 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     isOpen,
     onChecked: (fresh) => setBegun(begin(fresh)),
     // The note may be out of sight, so nothing is filled in that a further press would receive.
-    onFound: (fresh) => setBegun({ ...begin(fresh), texts: receiveNothing(lines) }),
+    onFound: (fresh) => setBegun(begin(fresh, { texts: receiveNothing(lines), center })),
   });
 
   const { purchaseId, deliveryStatus: status } = purchase;
@@ -151,9 +160,9 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     receiveNothing: () => fill(receiveNothing(lines)),
     centers: {
       ...centers,
-      pick: (center: StorageCenter) => {
-        centers.pick(center);
-        change({ center });
+      pick: (picked: StorageCenter) => {
+        centers.pick(picked);
+        change({ center: picked });
         closeProblem();
       },
     },
