@@ -59,7 +59,7 @@ export { SettingsRow } from './forms/SettingsRow';
 export { SwitchRow } from './forms/SwitchRow';
 export { TextField } from './forms/TextField';
 export { ThemedDropdown } from './forms/ThemedDropdown';
-export { useDraft } from './forms/useDraft';
+export { endingDraft, useDraft } from './forms/useDraft';
 export { checkFields, type FieldCheck, type Form, useForm } from './forms/useForm';
 export { useNewestRecord, WAIT_FOR_NEWEST_MS } from './forms/useNewestRecord';
 export type { CartAction } from './lines/CartActionBar';

@@ -3,7 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { endDraft } from '../../state/slices/draftsSlice';
 import { store } from '../../state/store';
-import { useDraft } from '../forms/useDraft';
+import { endingDraft, useDraft } from '../forms/useDraft';
 
 const openScreen = (total: number) =>
   renderHook(
@@ -27,4 +27,19 @@ test('what was typed outlives its screen, what was not follows, and nothing goes
 
   act(() => void store.dispatch(endDraft('sale')));
   expect(again.result.current.values).toEqual({ method: 'cash', paid: '130' });
+});
+
+test('a late answer ends what was sent, and not the next record', () => {
+  const { result } = openScreen(58);
+  const sent = (method: string) => {
+    act(() => result.current.change({ method }));
+    return endingDraft('sale');
+  };
+  const first = sent('credit');
+  act(() => void store.dispatch(endDraft('sale')));
+  const second = sent('card');
+  act(first);
+  expect(result.current.values.method).toBe('card');
+  act(second);
+  expect(result.current.values.method).toBe('cash');
 });

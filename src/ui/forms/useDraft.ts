@@ -1,5 +1,5 @@
 import { useCallback, useRef } from 'react';
-import { changeDraft } from '../../state/slices/draftsSlice';
+import { changeDraft, endDraft } from '../../state/slices/draftsSlice';
 import { store, useAppSelector } from '../../state/store';
 
 /**
@@ -25,5 +25,14 @@ export function useDraft<Values extends object>(name: string, start: Values) {
       (): Values => ({ ...started.current, ...store.getState().drafts.touched[name] }),
       [name],
     ),
+  };
+}
+
+/** To end a draft that is being sent: what is changed before its late answer comes belongs to the next record. */
+export function endingDraft(name: string): () => void {
+  const draftOf = () => store.getState().drafts.touched[name];
+  const sent = draftOf();
+  return () => {
+    if (draftOf() === sent) store.dispatch(endDraft(name));
   };
 }
