@@ -183,7 +183,7 @@ it('keeps all that was decided while items are added, and starts the next purcha
     updateCostPriceItemIds: [7, 8],
   });
   expect(body).not.toHaveProperty('updateSellingPrices');
-  expect(store.getState().drafts).toEqual({});
+  expect(store.getState().drafts.touched).toEqual({});
 });
 
 it('leaves the next purchase alone when the answer comes after the store was left', async () => {

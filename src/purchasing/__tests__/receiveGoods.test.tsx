@@ -88,7 +88,7 @@ it('keeps what was counted until it is saved, or something else is to come', asy
   const saved = { purchase: purchase(1, 4) };
   receive.mockResolvedValue({ httpStatus: 200, success: true, data: saved });
   await save();
-  expect(store.getState().drafts).toEqual({});
+  expect(store.getState().drafts.touched).toEqual({});
 });
 
 it.each([10, 6])('saves %s of 10 again as they were sent when the answer was lost', async (all) => {

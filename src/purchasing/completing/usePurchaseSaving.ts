@@ -8,11 +8,10 @@ import type { Purchase, PurchaseItem } from '../../state/records';
 import type { CostPriceRow } from '../../state/rules';
 import { isRecord } from '../../state/rules/isRecord';
 import { setCostPrices } from '../../state/slices/businessItemsSlice';
-import { endDraft } from '../../state/slices/draftsSlice';
 import { removePurchaseItem } from '../../state/slices/newPurchaseDataSlice';
 import { addPurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
-import { judgeSent, showMessage, useAppNavigation, useSending } from '../../ui';
+import { endingDraft, judgeSent, showMessage, useAppNavigation, useSending } from '../../ui';
 import { purchaseLineThing } from '../cart/addToPurchase';
 import { costPricesUpdatedSuffix, sellingPricesUpdatedSuffix } from '../priceTexts';
 import { PURCHASE_DRAFT } from '../purchaseRecords';
@@ -33,11 +32,6 @@ function keepPurchase(sent: Purchase, { data }: PurchaseAnswer): string {
   dispatchForStore(sent.storeId, setCostPrices(costPrices));
   if (costPrices.length > 0) void keepItemChanges(sent.storeId, [setCostPrices(costPrices)]);
   void appDataLoader.applySellingPrices(sent.storeId, sellingPrices);
-  const { purchaseItems } = store.getState().newPurchaseDataSlice;
-  const isInCart = ({ purchaseItemId: id }: PurchaseItem) =>
-    purchaseItems.some(({ purchaseItemId }) => purchaseItemId === id);
-  // Without its lines the store was left meanwhile, and what is chosen belongs to the next purchase.
-  if (sent.purchaseItems.some(isInCart)) store.dispatch(endDraft(PURCHASE_DRAFT));
   // Whatever was added to the cart meanwhile has not been bought.
   for (const line of sent.purchaseItems) store.dispatch(removePurchaseItem(line));
   readAgain(sent.storeId, appDataLoader.loadPurchases);
@@ -51,10 +45,12 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
     things: lines.map(purchaseLineThing),
   });
 
-  const save = (purchase: Purchase) =>
+  const save = (purchase: Purchase) => {
+    const endDraft = endingDraft(PURCHASE_DRAFT);
     void run(() => PurchaseService.makePurchase(purchase.storeId, purchase), {
       judge: (answer) => judgeSent(answer, Boolean(answer.data)),
       done: (answer) => {
+        endDraft();
         showMessage(keepPurchase(purchase, answer));
         return leave(() => navigation.pop(2), 1000);
       },
@@ -71,5 +67,6 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
       ],
       log: 'Could not save the purchase',
     });
+  };
   return { busy, keepsUser, save };
 }

@@ -8,10 +8,9 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchaseService } from '../../server/services/PurchaseService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { Purchase, PurchaseItem, StorageCenter } from '../../state/records';
-import { endDraft } from '../../state/slices/draftsSlice';
 import { setActivePurchase, updatePurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
-import { nextMoneyText, useDraft, useNetworkStatus, useSending } from '../../ui';
+import { endingDraft, nextMoneyText, useDraft, useNetworkStatus, useSending } from '../../ui';
 import { useHeld } from '../useHeld';
 import {
   afterSaveText,
@@ -99,7 +98,6 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     const saved = answer.data?.purchase;
     if (!saved) return;
     const receipt = answer.data?.receipt;
-    store.dispatch(endDraft(begun.draft));
     refreshStockWhenSaved(answer, storeId, refreshStock);
     dispatchForStore(storeId, updatePurchase(saved));
     const { activePurchase } = store.getState().purchases;
@@ -117,6 +115,7 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
   const save = () => {
     if (!canSave) return;
     const { clientReceiptId } = kept;
+    const endDraft = endingDraft(begun.draft);
     const otherCenter = centers.otherCenter?.storageCenterId;
     const send = async () => {
       await deliveryIds.sent(storeId, purchaseId, clientReceiptId);
@@ -130,7 +129,10 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
     };
     void run(send, {
       judge: judgeReceipt,
-      done: received,
+      done(answer) {
+        endDraft();
+        received(answer);
+      },
       refused: (answer) => {
         setIsUnanswered(false);
         void centers.recheck();
