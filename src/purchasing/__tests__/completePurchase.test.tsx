@@ -176,8 +176,7 @@ it('keeps all that was decided while items are added, and starts the next purcha
   const [, body] = make.mock.calls[0] ?? [];
   expect(body).toMatchObject({
     paymentMethod: '08',
-    // 500 was typed for cash.
-    amountPaid: 200.2,
+    amountPaid: 500,
     overallDiscount: 20,
     supplierId: 3,
     updateCostPriceItemIds: [7, 8],

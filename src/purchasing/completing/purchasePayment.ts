@@ -11,6 +11,5 @@ export const totalDue = (lines: readonly PurchaseItem[], discount: number): numb
 export const isTooLittleCash = (method: string, paidText: string, due: number): boolean =>
   method === PAYMENT_METHOD_CASH && moneyFromText(paidText) < due;
 
-/** Only cash is counted out. Its box is out of sight for every other method, and must not count for them. */
-export const amountPaid = (method: string, paidText: string, due: number): number =>
-  (method === PAYMENT_METHOD_CASH && moneyFromText(paidText)) || due;
+/** An amount typed for cash counts for every method; none, or 0, stands for all that is due. */
+export const amountPaid = (paidText: string, due: number): number => moneyFromText(paidText) || due;

@@ -58,7 +58,7 @@ export function usePurchaseSteps(form: PurchaseForm, store: Store) {
       storeId: store.storeId,
       purchaseItems: form.lines,
       supplierId: form.supplierId,
-      amountPaid: amountPaid(form.method, form.paidText, form.due),
+      amountPaid: amountPaid(form.paidText, form.due),
       paymentMethod: form.method,
       overallDiscount: form.discount,
       grandTotal: form.due,
