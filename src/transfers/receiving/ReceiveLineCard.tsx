@@ -114,12 +114,12 @@ export function ReceiveLineCard(props: ReceiveLineCardProps) {
 function Destination({ line, sent, picked, taxProfile, problems, onPick }: ReceiveLineCardProps) {
   const creates = line.destination === CREATE_HERE;
   const unit = picked?.businessItemMeasurementUnit;
+  const choosesTax = needsTaxChoice(sent.sourceTaxCode, taxProfile);
   const taxCode = taxCodeForNewItem(line.newItemTaxCode, sent.sourceTaxCode, taxProfile);
   let hint: ReactNode = null;
   if (creates && !problems.destination) {
-    hint = (
-      <Muted>{`A new item "${sent.sourceName ?? ''}" with the same price, unit and tax type.`}</Muted>
-    );
+    const same = choosesTax ? 'price and unit' : 'price, unit and tax type';
+    hint = <Muted>{`A new item "${sent.sourceName ?? ''}" with the same ${same}.`}</Muted>;
   } else if (unitsDiffer(sent.sourceUnit, unit)) {
     hint = (
       <WarningLine
@@ -140,7 +140,7 @@ function Destination({ line, sent, picked, taxProfile, problems, onPick }: Recei
         />
       </Field>
       {hint}
-      {creates && needsTaxChoice(sent.sourceTaxCode, taxProfile) ? (
+      {creates && choosesTax ? (
         <Field label="Tax type for the new item" style={styles.field}>
           <PickField
             label="Tax type for the new item"

@@ -1,7 +1,7 @@
 import { holdsStock, type ItemsById } from '../../items/businessItem';
 import type { RecordId } from '../../state/ids';
 import { roundToHundredths } from '../../state/money';
-import type { StockTransferLine, TaxProfile } from '../../state/records';
+import type { StockTransfer, StockTransferLine, TaxProfile } from '../../state/records';
 import { quantityOrDash } from '../../ui/text/amounts';
 import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
 import { exceeds } from '../sending/draftRules';
@@ -38,6 +38,21 @@ export const newReceiveLines = (sent: readonly StockTransferLine[]): TransferRec
     shortReason: null,
     shortNote: '',
   }));
+
+/** What the user has said of each line so far, by the line's id. */
+export type SaidOfLines = Record<string, Partial<TransferReceiveLine>>;
+
+export const linesAsSaid = (
+  sent: readonly StockTransferLine[],
+  said: SaidOfLines,
+): TransferReceiveLine[] =>
+  newReceiveLines(sent).map((line) => ({ ...line, ...said[line.stockTransferItemId] }));
+
+/** It counts for just these lines: whatever else was sent has to be counted anew. */
+export const receivingDraft = ({ stockTransferId, lines }: StockTransfer): string =>
+  `receiveTransfer:${stockTransferId}:${lines
+    .map(({ stockTransferItemId, quantity }) => `${stockTransferItemId}=${quantity}`)
+    .join()}`;
 
 /** 0 is a received quantity. */
 export const parseReceived = (typed: string): number | null =>

@@ -1,20 +1,26 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { itemsById } from '../../items/businessItem';
 import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { IncomingTransfer } from '../../server/services/payloads';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useOpenStoreId } from '../../state/openStore';
-import { showMessage, useAppNavigation, useSending } from '../../ui';
+import { endDraft } from '../../state/slices/draftsSlice';
+import { store } from '../../state/store';
+import { showMessage, useAppNavigation, useDraft, useSending } from '../../ui';
 import { SOME_LINES_NEED_FIXING } from '../sending/draftRules';
-import { receivedText, rejectedText } from '../transferTexts';
+import { IN_TRANSIT, receivedText, rejectedText } from '../transferTexts';
 import {
-  newReceiveLines,
+  linesAsSaid,
   receiveLineProblems,
+  receivingDraft,
+  type SaidOfLines,
   type TransferReceiveLine,
   toAcceptPayload,
 } from './receiveLines';
 import { receiveRefusal } from './receiveRefusal';
+
+const NOTHING_SAID: { said: SaidOfLines } = { said: {} };
 
 /** The screen reads the transfer again. */
 const LOOK_HERE = 'see whether it still waits here';
@@ -27,14 +33,18 @@ export function useReceiving(
   const { goBack } = useAppNavigation();
   const { refreshStock } = useAppDataLoader();
   const storeId = useOpenStoreId();
-  const { stockTransferId, stockTransferReference, fromStoreName } = stockTransfer;
+  const { stockTransferId, stockTransferReference, stockTransferStatus, fromStoreName } =
+    stockTransfer;
   const saving = useSending({
     things: [`transfer:${stockTransferId}`],
     stay: 'Saving, please wait.',
     inPlace: true,
   });
   const [isAccepting, setIsAccepting] = useState(false);
-  const [lines, setLines] = useState(() => newReceiveLines(stockTransfer.lines));
+  const draftName = receivingDraft(stockTransfer);
+  const draft = useDraft(draftName, NOTHING_SAID);
+  const { said } = draft.values;
+  const lines = useMemo(() => linesAsSaid(stockTransfer.lines, said), [stockTransfer, said]);
   const [serverTexts, setServerTexts] = useState<ReadonlyMap<number, string[]>>(new Map());
   const [showsProblems, setShowsProblems] = useState(false);
   const byId = useMemo(() => itemsById(businessItems), [businessItems]);
@@ -43,9 +53,16 @@ export function useReceiving(
     [lines, stockTransfer, byId],
   );
 
-  const leaveWith = (notice: string) => {
+  // Also for one that turns out to have been handled elsewhere.
+  useEffect(() => {
+    if (stockTransferStatus !== IN_TRANSIT) store.dispatch(endDraft(draftName));
+  }, [stockTransferStatus, draftName]);
+
+  /** Nobody waits for this transfer any more. */
+  const leaveWith = async (notice: string) => {
     showMessage(notice, { ms: 5000 });
-    return saving.leave(goBack);
+    await saving.leave(goBack);
+    store.dispatch(endDraft(draftName));
   };
   const lookAgain = () => {
     void refreshStock(storeId);
@@ -53,9 +70,9 @@ export function useReceiving(
   };
 
   const change = (index: number, changes: Partial<TransferReceiveLine>) => {
-    setLines((current) =>
-      current.map((line, place) => (place === index ? { ...line, ...changes } : line)),
-    );
+    const id = stockTransfer.lines[index]?.stockTransferItemId;
+    const before = draft.latest().said;
+    if (id) draft.change({ said: { ...before, [id]: { ...before[id], ...changes } } });
     setServerTexts((current) => new Map([...current].filter(([place]) => place !== index)));
   };
 
