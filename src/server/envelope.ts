@@ -69,6 +69,12 @@ export const UNREADABLE = 'unreadable';
 export const isServiceAnswer = ({ errorCode, httpStatus = 0 }: ApiEnvelope): boolean =>
   !failsForNow(httpStatus) && errorCode !== UNREADABLE;
 
+/** The user lacks the right to it. A proxy refuses alike, and so does a store that asks for its access code first. */
+export const lacksRight = (answer: ApiEnvelope): boolean =>
+  answer.httpStatus === 403 &&
+  isServiceAnswer(answer) &&
+  answer.errorCode !== 'store_code_required';
+
 export const asRecord = (value: unknown): Record<string, unknown> | null =>
   isRecord(value) ? value : null;
 

@@ -86,7 +86,7 @@ export { RecordCard } from './lists/RecordCard';
 export { RecordListScreen } from './lists/RecordListScreen';
 export { SearchBox } from './lists/SearchBox';
 export { tradeListSettings } from './lists/tradeLists';
-export { MayBeOldNotice, OutdatedNotice, UnreadNotice } from './lists/UnreadNotice';
+export { MayBeOldNotice, OutdatedNotice, UnreadNotice, useIsInDoubt } from './lists/UnreadNotice';
 export { useReadNow } from './lists/useReadNow';
 export { useRowsUnderFinger } from './lists/useRowsUnderFinger';
 export { useSearchText } from './lists/useSearchText';

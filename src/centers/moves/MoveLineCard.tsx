@@ -18,8 +18,8 @@ import { afterMoveText, type MoveLine, NO_FIGURE } from './moveLines';
 interface MoveLineCardProps {
   line: MoveLine;
   sourceName: string;
-  /** What the source holds of the item. */
-  available: Amount;
+  /** What the source holds of the item; null until it is known. */
+  available: Amount | null;
   error: string | null;
   onQuantity: (typed: string) => void;
   onRemove: () => void;
@@ -49,7 +49,7 @@ export function MoveLineCard(props: MoveLineCardProps) {
       <View style={styles.columns}>
         <View style={styles.column}>
           <Caps numberOfLines={1}>At {sourceName}</Caps>
-          <Strong>{withUnit(plainQuantity(available))}</Strong>
+          <Strong>{available === null ? '…' : withUnit(plainQuantity(available))}</Strong>
         </View>
         <View style={styles.column}>
           <TextInput

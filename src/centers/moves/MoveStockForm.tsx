@@ -26,14 +26,10 @@ import {
   withQuantity,
   withSource,
 } from './moveForm';
-import {
-  MAX_MOVE_LINES,
-  MAX_MOVE_NOTES,
-  moveLineProblem,
-  moveProblem,
-  stockAtSource,
-} from './moveLines';
+import { MAX_MOVE_LINES, MAX_MOVE_NOTES, moveLineProblem, moveProblem } from './moveLines';
 import { useMoveForm } from './useMoveForm';
+
+const READING = 'Reading what is there…';
 
 interface MoveStockFormProps {
   storeId: number;
@@ -53,12 +49,15 @@ export function MoveStockForm(props: MoveStockFormProps) {
   const sourceName = nameOf(from) ?? 'From';
 
   const checked = lines.map((line) => {
-    const available = stockAtSource(source.items, line);
+    const available = source.stockOf(line);
     return { line, available, problem: moveLineProblem(available, line.quantity) };
   });
   const wrong = checked.find(({ problem }) => problem);
+  const isUnread = checked.some(({ available }) => available === null);
   const problem =
-    moveProblem(from, to, lines.length) ?? (wrong && `${wrong.line.name}: ${wrong.problem}`);
+    moveProblem(from, to, lines.length) ??
+    (wrong && `${wrong.line.name}: ${wrong.problem}`) ??
+    (isUnread ? (source.error ?? READING) : null);
 
   return (
     <>
@@ -107,6 +106,7 @@ export function MoveStockForm(props: MoveStockFormProps) {
       <AddItemButton
         from={from}
         reading={source.reading}
+        isKnown={source.items !== null}
         lineCount={lines.length}
         onPress={() => setPicking(true)}
       />
@@ -131,10 +131,11 @@ export function MoveStockForm(props: MoveStockFormProps) {
         <Muted style={styles.problem}>{problem}</Muted>
       ) : null}
       <ProblemDialog problem={moving.problem} onClose={moving.closeProblem} />
-      {picking ? (
+      {picking && source.items ? (
         <MoveItemPicker
           sourceName={sourceName}
           items={source.items}
+          hasMore={source.hasMore}
           lines={lines}
           onPick={(item) => {
             setPicking(false);
@@ -150,11 +151,13 @@ export function MoveStockForm(props: MoveStockFormProps) {
 interface AddItemButtonProps {
   from: RecordId | null;
   reading: boolean;
+  /** Whether the app knows what is there. */
+  isKnown: boolean;
   lineCount: number;
   onPress: () => void;
 }
 
-function AddItemButton({ from, reading, lineCount, onPress }: AddItemButtonProps) {
+function AddItemButton({ from, reading, isKnown, lineCount, onPress }: AddItemButtonProps) {
   const isFull = lineCount >= MAX_MOVE_LINES;
   const label = isFull ? `${MAX_MOVE_LINES} items is the most` : 'Add item';
   return (
@@ -162,8 +165,8 @@ function AddItemButton({ from, reading, lineCount, onPress }: AddItemButtonProps
       <SoftActionButton
         icon="plus"
         variant="ghost"
-        label={reading ? 'Reading what is there…' : label}
-        disabled={from === null || reading || isFull}
+        label={reading ? READING : label}
+        disabled={from === null || reading || !isKnown || isFull}
         onPress={onPress}
       />
       <Muted style={styles.hint}>

@@ -7,10 +7,15 @@ import {
   Spinner,
   useNetworkStatus,
 } from '../../ui';
+import { useStorageCenterRights } from '../centerRights';
 import { MoveStockForm } from './MoveStockForm';
 import { moveFormView } from './moveCenters';
 import type { MovePreset } from './moveForm';
 
+const ADD_A_SECOND =
+  'Add a second storage center to move stock between them. Open Storage Centers and tap New storage center.';
+const ASK_FOR_A_SECOND =
+  'Stock moves between two storage centers, and this store has only one. Ask the store owner to add a second.';
 const MOVING_NEEDS_INTERNET = "You're offline. Moving stock needs the internet.";
 
 interface NewMoveTabProps {
@@ -26,6 +31,7 @@ interface NewMoveTabProps {
 /** The move form, or what keeps it from showing. */
 export function NewMoveTab({ centers, error, reloadCenters, ...form }: NewMoveTabProps) {
   const { isOffline } = useNetworkStatus();
+  const { create: mayCreate } = useStorageCenterRights();
   const view = moveFormView({
     loaded: centers !== null,
     failed: error !== null,
@@ -38,10 +44,7 @@ export function NewMoveTab({ centers, error, reloadCenters, ...form }: NewMoveTa
       <RetryBanner error={error} onRetry={isOffline ? undefined : () => void reloadCenters()} />
       {view === 'loading' ? <Spinner /> : null}
       {view === 'add-second' ? (
-        <InfoBanner icon="warehouse">
-          Add a second storage center to move stock between them. Open Storage Centers and tap New
-          storage center.
-        </InfoBanner>
+        <InfoBanner icon="warehouse">{mayCreate ? ADD_A_SECOND : ASK_FOR_A_SECOND}</InfoBanner>
       ) : null}
       {view === 'form' && centers ? (
         <MoveStockForm centers={centers} reloadCenters={reloadCenters} {...form} />

@@ -96,6 +96,11 @@ export function withFreshCenters(form: MoveForm, centers: Centers): MoveForm {
   };
 }
 
+/** The last move left its centers behind, and nothing has been said of the next one. */
+const isDone = ({ doneText, lines, notes }: MoveForm): boolean =>
+  doneText !== null && lines.length === 0 && !notes.trim();
+
+/** A move from another center starts anew; one that is being put together for the same center goes on. */
 export function withPreset(
   form: MoveForm,
   preset: MovePreset,
@@ -103,18 +108,19 @@ export function withPreset(
   items: readonly BusinessItem[],
 ): MoveForm {
   const source = centerWithId(centers, preset.fromStorageCenterId);
+  const goesOn = sameAsTexts(source?.storageCenterId, form.from) && !isDone(form);
   const sourced = source
-    ? withSource(
-        sameAsTexts(source.storageCenterId, form.from) ? form : { ...form, lines: [] },
-        centers,
-        source.storageCenterId,
-      )
+    ? withSource(goesOn ? form : EMPTY_MOVE, centers, source.storageCenterId)
     : form;
   const item = items.find(({ businessItemId }) =>
     sameAsNumbers(businessItemId, preset.businessItemId),
   );
   return item ? withItem(sourced, item) : sourced;
 }
+
+/** Whether the form still holds some of what was sent: another move may have been begun since. */
+export const isSameMove = (form: MoveForm, sent: MoveForm): boolean =>
+  form.lines.some(({ key }) => sent.lines.some((line) => line.key === key));
 
 /** What was sent leaves the form; lines added since then stay. */
 export const afterMove = (form: MoveForm, sent: MoveForm, doneText: string): MoveForm => ({

@@ -1,5 +1,5 @@
 import type { CenterMoveRequest } from '../../server/services/payloads';
-import { type RecordId, sameAsNumbers, sameAsTexts } from '../../state/ids';
+import { type RecordId, sameAsTexts } from '../../state/ids';
 import { finiteNumber, roundToHundredths } from '../../state/money';
 import type { BusinessItem, StorageCenterItem } from '../../state/records';
 import type { Amount } from '../../state/records/values';
@@ -37,27 +37,20 @@ export const moveLineFor = (item: MovedItem): MoveLine => ({
   quantity: '',
 });
 
-/** What the source holds of a line's item; items that it has none of are not among its items. */
-export const stockAtSource = (
-  items: readonly StorageCenterItem[],
-  { businessItemId }: MoveLine,
-): Amount =>
-  items.find((item) => sameAsNumbers(item.businessItemId, businessItemId))?.quantity ?? '0';
-
 /** Null for 0 as well: a line has to move something. */
 export const parseMoveQuantity = (typed: string | null | undefined): number | null =>
   upToLargest(readTyped.twoDecimalsComplete(typed)) || null;
 
-/** What the move leaves at the source, or that there isn't enough. */
-export function afterMoveText(available: Amount | null | undefined, typed: string) {
+/** What the move leaves at the source, or that there isn't enough; nothing while the stock isn't known. */
+export function afterMoveText(available: Amount | null, typed: string) {
   const quantity = parseMoveQuantity(typed);
-  if (quantity === null) return { text: NO_FIGURE, short: false };
+  if (quantity === null || available === null) return { text: NO_FIGURE, short: false };
   const stock = roundToHundredths(finiteNumber(available));
   if (quantity <= stock + TOLERANCE) return { text: plainQuantity(stock - quantity), short: false };
   return { text: stock <= 0 ? 'None there' : `Only ${plainQuantity(stock)} there`, short: true };
 }
 
-export function moveLineProblem(available: Amount | null | undefined, typed: string) {
+export function moveLineProblem(available: Amount | null, typed: string) {
   if (parseMoveQuantity(typed) === null)
     return 'Enter a quantity above 0, with at most 2 decimals.';
   const after = afterMoveText(available, typed);

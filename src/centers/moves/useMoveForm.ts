@@ -10,6 +10,7 @@ import { readMoveErrors } from './moveErrors';
 import {
   afterMove,
   EMPTY_MOVE,
+  isSameMove,
   type MoveForm,
   type MovePreset,
   withFreshCenters,
@@ -33,7 +34,9 @@ const countOf = ({ lines }: MoveForm) => counted(lines.length, 'item');
 export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }: Settings) {
   const [form, setForm] = useState(EMPTY_MOVE);
   const [sent, setSent] = useState(EMPTY_MOVE.lines);
-  const source = useSourceItems(storeId, form.from);
+  const latest = useRef(form);
+  latest.current = form;
+  const source = useSourceItems(storeId, form.from, form.lines);
   const moving = useSending({
     things: form.lines.map((line) => `move:${storeId}:${form.from}:${line.businessItemId}`),
     inPlace: true,
@@ -67,10 +70,14 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
         void source.reload();
       },
       refused: async (answer) => {
+        const found = readMoveErrors(answer, sent.lines.length, 'Could not move the stock.');
+        if (!isSameMove(latest.current, sent)) {
+          const [reason = ''] = [...found.lineErrors.values(), ...found.generalErrors];
+          return `Nothing was moved from ${nameOf(sent.from)}. ${reason}`;
+        }
         if (answer.httpStatus === 403) {
           setForm((current) => ({ ...current, generalErrors: [refusedText(answer)] }));
         } else {
-          const found = readMoveErrors(answer, sent.lines.length, 'Could not move the stock.');
           const byKey = [...found.lineErrors].map(([at, text]) => [sent.lines[at]?.key, text]);
           setForm((current) => ({
             ...current,

@@ -1,12 +1,11 @@
-import { centerStockOf } from '../../centers/centerStock';
+import { readCenterStock } from '../../centers/readCenterStock';
 import { waitingSaleQuantity } from '../../offline/offlineSales';
 import { waitingList } from '../../offline/waitingList';
 import { asRecord, refusalOf } from '../../server/envelope';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
-import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { readNumber } from '../../state/readNumber';
 import type { StorageCenter } from '../../state/records';
-import { plainQuantity, readData, useReading } from '../../ui';
+import { plainQuantity, useReading } from '../../ui';
 import type { StockedItem } from './stockedItem';
 
 const UNREAD = 'Could not read the current stock';
@@ -16,17 +15,6 @@ async function readStoreLevel(storeId: number, itemId: number): Promise<number |
   if (answer.success === false) throw refusalOf(answer, UNREAD);
   const { data } = answer;
   return readNumber((asRecord(data?.businessItem) ?? asRecord(data))?.stockLevel);
-}
-
-async function readCenterLevel(storeId: number, item: StockedItem, center: StorageCenter) {
-  const answer = await StorageCenterService.items(storeId, center.storageCenterId, {
-    search: item.businessItemSku || item.businessItemName || '',
-    inStock: false,
-    businessItemId: Number(item.businessItemId),
-    page: 1,
-    perPage: 10,
-  });
-  return readNumber(centerStockOf(readData(answer, UNREAD).items ?? [], item.businessItemId));
 }
 
 /** An item's stock as the service has it now, in the store or in another of its storage centers. */
@@ -41,7 +29,7 @@ export function useCurrentStock(
     read: async () => ({
       question,
       level: otherCenter
-        ? await readCenterLevel(storeId, item, otherCenter)
+        ? await readCenterStock(storeId, otherCenter.storageCenterId, item)
         : await readStoreLevel(storeId, Number(item.businessItemId)),
     }),
     failure: UNREAD,

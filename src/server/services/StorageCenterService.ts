@@ -15,6 +15,8 @@ export const UNREADABLE_ANSWER = 'The server gave an answer we could not read. P
 
 const ITEMS_PER_PAGE = 100;
 const MAX_PAGES = 40;
+/** What `allItems` gives at most. */
+export const MOST_CENTER_ITEMS = MAX_PAGES * ITEMS_PER_PAGE;
 
 const contract = guarded(UNREADABLE_ANSWER);
 
@@ -28,7 +30,7 @@ const items = (storeId: RecordId, centerId: RecordId, wanted: CenterItemsQuery) 
     `${centers(storeId)}/${centerId}/items${centerItemsQuery(wanted)}`,
   );
 
-/** Every item of a center, read page by page up to 4,000. */
+/** The items of a center, read page by page; of a larger one the first 4,000. */
 async function allItems(
   storeId: RecordId,
   centerId: RecordId,

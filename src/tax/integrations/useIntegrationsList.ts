@@ -1,12 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { logFailure } from '../../platform/log';
+import { lacksRight } from '../../server/envelope';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import { useRefresh } from '../../ui';
 import { say } from '../say';
-
-const FORBIDDEN = 403;
 
 /** Keeps the open store's integrations up to date while their list is in sight. */
 export function useIntegrationsList(storeId: RecordId) {
@@ -17,9 +16,9 @@ export function useIntegrationsList(storeId: RecordId) {
   const load = useCallback(async () => {
     let failed = true;
     try {
-      const { success, httpStatus, message } = await loadIntegrations(storeId);
-      failed = success !== true && httpStatus !== FORBIDDEN;
-      if (failed) say(message || 'Could not load integrations.');
+      const answer = await loadIntegrations(storeId);
+      failed = answer.success !== true && !lacksRight(answer);
+      if (failed) say(answer.message || 'Could not load integrations.');
       await loadIntegrationEvents(storeId);
     } catch (error) {
       logFailure('Failed to load integrations', error);

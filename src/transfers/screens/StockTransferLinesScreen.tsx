@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { holdsStock, itemsById } from '../../items/businessItem';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useOpenStore, useOpenStoreId } from '../../state/openStore';
 import { useAppSelector } from '../../state/store';
@@ -16,6 +17,7 @@ import {
   useAppNavigation,
   useDoubleTapGuard,
   useHardwareBack,
+  useIsInDoubt,
   useSending,
 } from '../../ui';
 import { addLine, pickItem, removeLine, typeNotes, typeQuantity } from '../sending/draftLines';
@@ -52,6 +54,7 @@ export function StockTransferLinesScreen() {
   const businessItems = useAppSelector((state) => state.businessItems.businessItems);
   const items = useMemo(() => businessItems.filter(holdsStock), [businessItems]);
   const byId = useMemo(() => itemsById(items), [items]);
+  const isUnread = useIsInDoubt(useAppDataLoader().loadBusinessItems);
   const [picking, setPicking] = useState<string | null>(null);
   const checking = useSending();
   // The button lies where Next was, and an empty line keeps the transfer from being sent.
@@ -106,7 +109,7 @@ export function StockTransferLinesScreen() {
           {error}
         </InfoBanner>
       ))}
-      {items.length === 0 ? (
+      {items.length === 0 && !isUnread ? (
         <InfoBanner icon="information-outline">
           {storeName} has no items that track stock, so there is nothing to transfer.
         </InfoBanner>

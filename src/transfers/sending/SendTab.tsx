@@ -1,10 +1,9 @@
 import { NavigationContainerRefContext, useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
-import { isServiceAnswer } from '../../server/envelope';
+import { lacksRight } from '../../server/envelope';
 import { keepInSight, readOnceRested } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
-import type { TransferDestination } from '../../server/services/payloads';
 import { StockTransferService } from '../../server/services/StockTransferService';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { sameAsNumbers } from '../../state/ids';
@@ -25,10 +24,10 @@ import {
 } from '../../ui';
 import { NO_SEND_RIGHT_TEXT, TRIED_BEFORE } from '../transferTexts';
 import { DestinationCard } from './DestinationCard';
+import { pickDestination } from './draftLines';
 import { StepCaption, TransferRouteStrip } from './stepParts';
 import {
   getDraft,
-  NO_PROBLEMS,
   newLine,
   prepareDraftFor,
   resetDraft,
@@ -38,16 +37,6 @@ import {
 
 /** The store's screens slide away before the form of a new one comes. */
 const STORE_CLOSES_MS = 600;
-
-const sendTo = (destination: TransferDestination) => {
-  if (sameAsNumbers(getDraft().destination?.storeId, destination.storeId)) return;
-  setDraft((draft) => {
-    const emptied = { ...draft, ...NO_PROBLEMS, destination, lines: [], preview: null };
-    // What was tried can't be put together anew once its stock has left.
-    const wasTried = sameAsNumbers(draft.tried?.destination?.storeId, destination.storeId);
-    return wasTried ? { ...emptied, ...draft.tried } : emptied;
-  });
-};
 
 /** Step 1 of sending stock: the store it goes to. */
 export function SendTab() {
@@ -61,8 +50,7 @@ export function SendTab() {
     question: storeId > 0 ? String(storeId) : null,
     read: async () => {
       const answer = await StockTransferService.getDestinations(storeId);
-      const isRight = isServiceAnswer(answer) && answer.errorCode !== 'store_code_required';
-      if (answer.httpStatus === 403 && isRight) return { mayNotSend: true, stores: [] };
+      if (lacksRight(answer)) return { mayNotSend: true, stores: [] };
       const { stores = [] } = readData(answer, 'Could not load your stores.');
       return { mayNotSend: false, stores };
     },
@@ -121,7 +109,7 @@ export function SendTab() {
               key={destination.storeId}
               destination={destination}
               chosen={sameAsNumbers(draft.destination?.storeId, destination.storeId)}
-              onPress={() => sendTo(destination)}
+              onPress={() => setDraft(pickDestination(destination))}
             />
           ))}
       {!error && data?.stores.length === 0 ? <NoOtherStore mayCreate={isOwner} /> : null}

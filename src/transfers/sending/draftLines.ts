@@ -1,8 +1,21 @@
+import type { TransferDestination } from '../../server/services/payloads';
+import { sameAsNumbers } from '../../state/ids';
 import { STOCK_TRANSFER_MAX_LINES } from './draftRules';
 import type { LineField, TransferDraft } from './transferDraft';
-import { newLine } from './transferDraft';
+import { NO_PROBLEMS, newLine } from './transferDraft';
 
 type Change = (draft: TransferDraft) => TransferDraft;
+
+/** The lines stay: they are this store's own items, wherever they go. */
+export const pickDestination =
+  (destination: TransferDestination): Change =>
+  (draft) => {
+    if (sameAsNumbers(draft.destination?.storeId, destination.storeId)) return draft;
+    const changed = { ...draft, ...NO_PROBLEMS, destination, preview: null };
+    // What was tried can't be put together anew once its stock has left.
+    const wasTried = sameAsNumbers(draft.tried?.destination?.storeId, destination.storeId);
+    return wasTried ? { ...changed, ...draft.tried } : changed;
+  };
 
 /** What changes of a line settle: its messages about these fields. */
 function withoutMessages(draft: TransferDraft, key: string, fields: readonly LineField[]) {
