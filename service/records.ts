@@ -73,8 +73,13 @@ export interface TaxAccount {
   /** Sales from then on are reported; null until the request is approved. */
   activeSince: string | null;
   rejectionReason: string | null;
-  /** Sales that the tax authority has not answered for yet. */
-  pendingSales: Set<number>;
+}
+
+/** What the tax authority has said of a sale. */
+export interface TaxSubmission {
+  status: 'success' | 'failed' | 'pending';
+  resultCode: string;
+  resultMessage: string;
 }
 
 /** An outside system that a store is linked to. */
@@ -291,6 +296,8 @@ export interface Sale {
   owes: number;
   /** What returned goods took off that debt: no longer owed, and never paid. */
   owedNoMore: number;
+  /** Null where smart invoices were off when it was made: nobody was told of it, and it holds no tax. */
+  taxSubmission: TaxSubmission | null;
 }
 
 export interface Supplier {

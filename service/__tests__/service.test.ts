@@ -482,6 +482,37 @@ it('rounds half a cent of a cost price as the phone does', async () => {
   expect(Number(body.data.costPricesUpdated[0].costPrice)).toBe(itemPrice);
 });
 
+describe('smart invoices', () => {
+  it('stay as they were answered, and only reported sales hold tax', async () => {
+    const owner = await signIn('owner');
+    const [{ businessItemId, businessItemCostPrice }] = await recorded('items', 2);
+    const profit = async () =>
+      (await owner('GET', '/store/2/dashboard')).body.data.dashboard.stats.profit.value;
+    const sell = async () => {
+      const before = await profit();
+      const taxed = saleOf(businessItemId, 1);
+      Object.assign(taxed.saleItems[0] ?? {}, { itemPrice: 116, itemTaxCode: 'A' });
+      const { sale } = (await owner('POST', '/store/2/sales/make', taxed)).body.data;
+      const earned = (await profit()) - before + Number(businessItemCostPrice);
+      return { id: sale.saleId, receipt: sale.zraReceipt, earned: Math.round(earned) };
+    };
+    const invoiced = async (id: number) =>
+      (await owner('GET', `/store/2/zra/receipt/${id}`)).body.data.fiscalised;
+
+    const reported = await sell();
+    expect(reported).toMatchObject({ receipt: { fiscalised: true }, earned: 100 });
+    await owner('PUT', '/store/2/zra/tax-profile', { registration: 'turnover' });
+    expect(await invoiced(reported.id)).toBe(true);
+    expect((await sell()).receipt.message).toMatch(/^ZRA refused this sale/);
+
+    await owner('POST', '/store/2/zra/disable');
+    const unreported = await sell();
+    expect(unreported).toMatchObject({ receipt: null, earned: 116 });
+    await owner('POST', '/store/2/zra/enable');
+    expect(await invoiced(unreported.id)).toBe(false);
+  });
+});
+
 describe('stock in several places', () => {
   const stockOf = async (name: string, storeId: number): Promise<number> => {
     const items: { businessItemName: string; stockLevel: string }[] = await recorded(
@@ -528,6 +559,33 @@ describe('stock in several places', () => {
     expect((await move(5)).body.success).toBe(true);
     expect(await stockOf('Breakfast Meal 10 kg', 1)).toBe(before + 5);
     expect((await move(1000)).body.errors).toEqual([{ index: 0, message: 'Only 31 there' }]);
+  });
+
+  it('values and counts stock alike everywhere, and archives a center of which only deleted items are left', async () => {
+    const owner = await signIn('owner');
+    const [shop, warehouse] = (await owner('GET', '/store/1/storage-centers')).body.data
+      .storageCenters;
+    const { stockTotals } = (await owner('GET', '/store/1/inventory')).body.data;
+    expect(shop.stockValue).toBe(stockTotals.stockValue);
+
+    const count = (quantity: number) =>
+      owner('POST', '/store/1/business-items/1/set-stock', { quantity });
+    await count(4.7);
+    await count(2.32);
+    const [{ inventoryLogs }] = (
+      await owner('GET', '/store/1/inventory')
+    ).body.data.productsInventory.filter(
+      (row: { businessItemId: number }) => row.businessItemId === 1,
+    );
+    expect(inventoryLogs.at(-1).quantity).toBe(2.38);
+
+    const path = `/store/1/storage-centers/${warehouse.storageCenterId}`;
+    const archive = async () => (await owner('POST', `${path}/archive`)).body.success;
+    expect(await archive()).toBe(false);
+    const { items } = (await owner('GET', `${path}/items?inStock=1&perPage=500`)).body.data;
+    for (const { businessItemId } of items)
+      await owner('DELETE', `/store/1/business-items/delete/${businessItemId}`);
+    expect(await archive()).toBe(true);
   });
 
   it('books a transfer to another store once, and only what arrived', async () => {

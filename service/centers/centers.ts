@@ -3,13 +3,10 @@ import { may, needs, refuseWithoutRight } from '../access';
 import { done, type Env, Refusal, refuseUnless } from '../answers';
 import { idOf, isOn, numberOf, readBody, textOf, textOrNull } from '../input';
 import { itemOf, itemsOf } from '../items/items';
-import { countsStock, manualChange, moveStock, runsLow } from '../items/stock';
+import { countsStock, manualChange, moveStock, runsLow, stockValueOf } from '../items/stock';
 import { moneyText, quantityText, sum } from '../money';
-import type { Item, StorageCenter } from '../records';
+import type { StorageCenter } from '../records';
 import { activeCenterOf, centerOf, centersOf, newCenter, stockIn } from './centerStock';
-
-const worthIn = (center: StorageCenter) => (item: Item) =>
-  Math.max(0, stockIn(center, item)) * Number(item.businessItemCostPrice ?? 0);
 
 /** What stock cost and is worth is the owner's alone to see. */
 const centerAnswer = (c: Context<Env>, center: StorageCenter) => {
@@ -19,7 +16,9 @@ const centerAnswer = (c: Context<Env>, center: StorageCenter) => {
     ...record,
     itemsInStock: items.filter((item) => stockIn(center, item) > 0).length,
     lowStockCount: center.storageCenterIsPrimary ? items.filter((item) => runsLow(item)).length : 0,
-    ...(c.get('member').isOwner && { stockValue: moneyText(sum(items, worthIn(center))) }),
+    ...(c.get('member').isOwner && {
+      stockValue: moneyText(sum(items, (item) => stockValueOf(item, stockIn(center, item)))),
+    }),
   };
 };
 
@@ -66,7 +65,9 @@ export const centerRoutes = new Hono<Env>()
       'The primary center can be renamed, never archived.',
     );
     refuseUnless(
-      ![...center.stock.values()].some((quantity) => quantity !== 0),
+      !itemsOf(c.get('world'), c.get('store')).some(
+        (item) => countsStock(item) && stockIn(center, item) !== 0,
+      ),
       422,
       `${center.storageCenterName} still holds stock. Move it out first.`,
     );
@@ -103,7 +104,7 @@ export const centerRoutes = new Hono<Env>()
         businessItemMeasurementUnit: item.businessItemMeasurementUnit,
         quantity: quantityText(stockIn(center, item)),
         costPrice: isOwner ? item.businessItemCostPrice : null,
-        value: isOwner ? moneyText(worthIn(center)(item)) : null,
+        value: isOwner ? moneyText(stockValueOf(item, stockIn(center, item))) : null,
       })),
       total: found.length,
     });

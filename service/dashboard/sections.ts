@@ -1,6 +1,7 @@
 import { itemsOf } from '../items/items';
 import { toCents } from '../money';
 import type { Item, Sale, Store, World } from '../records';
+import { taxOf } from '../sales/saleFigures';
 
 /** The shelves of the sample shops, by what the class codes of their items begin with. */
 const SECTIONS: readonly (readonly [id: number, name: string, codes: readonly string[]])[] = [
@@ -22,13 +23,14 @@ const sectionOf = (item: Item | undefined) =>
 /** Net sales and profit by section, in the order of the sections; null stands for no section. */
 export const sectionSales = (world: World, sales: Sale[]) => {
   const totals = new Map<number | null, { netSales: number; profit: number }>();
-  for (const { businessItemId, itemTotal, itemTaxAmount, itemQuantity } of sales.flatMap(
-    (sale) => sale.saleItems,
-  )) {
+  const lines = sales.flatMap((sale) =>
+    sale.saleItems.map((line) => ({ ...line, tax: taxOf(sale, line) })),
+  );
+  for (const { businessItemId, itemTotal, tax, itemQuantity } of lines) {
     const item = world.items.get(businessItemId);
     const id = sectionOf(item)?.[0] ?? null;
     const total = totals.get(id) ?? { netSales: 0, profit: 0 };
-    const net = itemTotal - itemTaxAmount;
+    const net = itemTotal - tax;
     total.netSales += net;
     total.profit += net - itemQuantity * Number(item?.businessItemCostPrice ?? 0);
     totals.set(id, total);

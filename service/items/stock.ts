@@ -58,7 +58,7 @@ export const setCountedStock = (
   counted: number,
   center: StorageCenter,
 ): boolean => {
-  const difference = counted - stockIn(center, item);
+  const difference = Number(quantityText(counted - stockIn(center, item)));
   if (difference === 0) return false;
   moveStock(world, item, difference > 0 ? '06' : '16', Math.abs(difference), {}, center);
   return true;
@@ -76,8 +76,12 @@ const stockRow = (world: World, item: Item) => ({
   inventoryLogs: world.stockMovements.get(item.businessItemId) ?? [],
 });
 
-const worth = (items: Item[], price: (item: Item) => string | null): string =>
-  moneyText(sum(items, (item) => Math.max(0, Number(item.stockLevel)) * Number(price(item) ?? 0)));
+/** What the customers would pay for it. */
+export const stockValueOf = (item: Item, stock = Number(item.stockLevel)): number =>
+  Math.max(0, stock) * Number(item.businessItemSellingPrice);
+
+const stockCostOf = (item: Item): number =>
+  Math.max(0, Number(item.stockLevel)) * Number(item.businessItemCostPrice ?? 0);
 
 /** What each reason for a change by hand does, and the right it takes in the store's own stock. */
 const ADDING = { feature: 'inventory.addStock', codes: ['01', '06'] };
@@ -96,9 +100,9 @@ export const stockRoutes = new Hono<Env>()
     return done(c, {
       productsInventory: items.map((item) => stockRow(world, item)),
       stockTotals: {
-        stockValue: worth(items, (item) => item.businessItemSellingPrice),
+        stockValue: moneyText(sum(items.filter(countsStock), (item) => stockValueOf(item))),
         stockCost: c.get('member').isOwner
-          ? worth(items, (item) => item.businessItemCostPrice)
+          ? moneyText(sum(items.filter(countsStock), stockCostOf))
           : null,
       },
     });

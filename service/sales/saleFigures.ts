@@ -1,11 +1,15 @@
 import { sum } from '../money';
-import type { Sale, Store, World } from '../records';
+import type { Sale, SaleLine, Store, World } from '../records';
 import { salesOf } from './saleRecords';
 
 export const amount = (sales: Sale[]): number => sum(sales, (sale) => sale.total);
 
+/** Only what is reported to the tax authority is taxed. */
+export const taxOf = (sale: Sale, line: SaleLine): number =>
+  sale.taxSubmission ? line.itemTaxAmount : 0;
+
 export const taxIn = (sales: Sale[]): number =>
-  sum(sales, (sale) => sum(sale.saleItems, (line) => line.itemTaxAmount));
+  sum(sales, (sale) => sum(sale.saleItems, (line) => taxOf(sale, line)));
 
 export const sold = (sales: Sale[]): number =>
   sum(sales, (sale) => sum(sale.saleItems, (line) => line.itemQuantity));

@@ -11,7 +11,7 @@ export const saleStatus = (sale: Sale): 'paid' | 'part_paid' | 'unpaid' => {
 
 /** A sale as the sales list, a customer's page and a shift carry it. */
 export const saleAnswer = (world: World, sale: Sale) => {
-  const { total, owes, owedNoMore, customerId, shiftId, ...fields } = sale;
+  const { total, owes, owedNoMore, customerId, shiftId, taxSubmission: _tax, ...fields } = sale;
   const customer = world.customers.get(customerId ?? 0);
   return {
     ...fields,

@@ -19,7 +19,7 @@ import type {
   World,
 } from '../records';
 import { mustOpenShift, shiftForSale } from '../shifts/shifts';
-import { receiptOf } from '../tax/taxSubmissions';
+import { receiptOf, submitSale } from '../tax/taxSubmissions';
 import { saleAnswer, salesOf } from './saleRecords';
 
 const CREDIT = '02';
@@ -98,6 +98,7 @@ export const recordSale = (world: World, sale: CheckedSale): Sale => {
       total,
       owes: onCredit ? toCents(Math.max(0, total - sale.paid)) : 0,
       owedNoMore: 0,
+      taxSubmission: submitSale(store, sale.soldAt, saleItems),
     };
   });
   for (const { item, quantity } of sale.lines) {

@@ -1,6 +1,7 @@
 import { daysAgo, HOUR, MINUTE, timeText } from '../clock';
 import type { IntegrationFailure, Store, World } from '../records';
 import { linkName } from '../tax/integrations';
+import { submitSale } from '../tax/taxSubmissions';
 
 /** Registers a store since before its first sale; its log holds a refused sale and two unanswered ones. */
 export const addTaxAccount = (world: World, store: Store): void => {
@@ -15,10 +16,13 @@ export const addTaxAccount = (world: World, store: Store): void => {
     requestedAt: timeText(daysAgo(63)),
     activeSince: timeText(daysAgo(61)),
     rejectionReason: null,
-    pendingSales: new Set(sales.slice(-2).map(({ saleId }) => saleId)),
   };
   const line = sales.at(-5)?.saleItems[0];
   if (line) line.itemTaxCode = 'TL';
+  for (const sale of sales)
+    sale.taxSubmission = submitSale(store, sale.saleCreatedAt, sale.saleItems);
+  for (const sale of sales.slice(-2))
+    sale.taxSubmission = { status: 'pending', resultCode: '', resultMessage: '' };
 };
 
 const failure = (

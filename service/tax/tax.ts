@@ -5,7 +5,7 @@ import { idOf, readBody } from '../input';
 import type { Store } from '../records';
 import { changeTaxProfile, requestTaxAccount, taxProfileWithWarning } from './taxAccount';
 import { CLASSIFICATION_CODES, MEASUREMENT_UNITS, TAX_CODES } from './taxReference';
-import { submissionsOf, taxInvoiceOf } from './taxSubmissions';
+import { retryPending, submissionsOf, taxInvoiceOf } from './taxSubmissions';
 
 const PAGE_SIZE = 20;
 
@@ -69,7 +69,7 @@ export const taxRoutes = new Hono<Env>()
     return done(c);
   })
   .post('/store/:storeId/zra/retry-pending', (c) => {
-    c.get('store').taxAccount?.pendingSales.clear();
+    retryPending(c.get('world'), c.get('store'));
     return done(c);
   })
   .get('/store/:storeId/zra/sync-log', (c) =>

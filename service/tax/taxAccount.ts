@@ -95,7 +95,6 @@ export const requestTaxAccount = (store: Store, body: Body): void => {
     requestedAt: timeText(),
     activeSince: null,
     rejectionReason: null,
-    pendingSales: new Set(),
   };
   Object.assign(store, { storeTpin: tpin, storeZraStatus: 'pending_review', taxAccount: account });
   setTimeout(() => {

@@ -1,18 +1,10 @@
-import type { Sale, Store, World } from '../records';
+import type { Sale, SaleLine, Store, TaxSubmission, World } from '../records';
 import { taxProfileOf } from './taxAccount';
 
-interface Submission {
-  status: 'success' | 'failed' | 'pending';
-  resultCode: string;
-  resultMessage: string;
-}
-
-/** The tax authority refuses a sale with a tax type that the store isn't registered for. */
-const submissionOf = (store: Store, sale: Sale): Submission => {
-  if (store.taxAccount?.pendingSales.has(sale.saleId))
-    return { status: 'pending', resultCode: '', resultMessage: '' };
+/** The tax authority refuses a sale with a tax type that the store isn't registered for at that moment. */
+const answerFor = (store: Store, lines: readonly SaleLine[]): TaxSubmission => {
   const allowed = taxProfileOf(store)?.allowedTaxCodes ?? [];
-  const refused = sale.saleItems.find(({ itemTaxCode }) => !allowed.includes(itemTaxCode));
+  const refused = lines.find(({ itemTaxCode }) => !allowed.includes(itemTaxCode));
   return refused
     ? {
         status: 'failed',
@@ -22,21 +14,38 @@ const submissionOf = (store: Store, sale: Sale): Submission => {
     : { status: 'success', resultCode: '', resultMessage: '' };
 };
 
-const isReported = ({ taxAccount }: Store, sale: Sale): boolean =>
-  Boolean(taxAccount?.activeSince && sale.saleCreatedAt >= taxAccount.activeSince);
+/** Passes a sale on to the tax authority, unless smart invoices are off. */
+export const submitSale = (
+  store: Store,
+  soldAt: string,
+  lines: readonly SaleLine[],
+): TaxSubmission | null => {
+  const activeSince = store.storeZraStatus === 'approved' && store.taxAccount?.activeSince;
+  return activeSince && soldAt >= activeSince ? answerFor(store, lines) : null;
+};
+
+const submittedSales = (world: World, store: Store) =>
+  world.sales
+    .where((sale) => sale.storeId === store.storeId)
+    .flatMap((sale) => (sale.taxSubmission ? [{ sale, submission: sale.taxSubmission }] : []));
+
+export const retryPending = (world: World, store: Store): void => {
+  for (const { sale, submission } of submittedSales(world, store)) {
+    if (submission.status === 'pending') sale.taxSubmission = answerFor(store, sale.saleItems);
+  }
+};
 
 /** Every sale that was passed on to the tax authority, the newest first. */
 export const submissionsOf = (world: World, store: Store) =>
-  world.sales
-    .where((sale) => sale.storeId === store.storeId && isReported(store, sale))
-    .sort((a, b) => b.saleId - a.saleId)
-    .map((sale) => ({
+  submittedSales(world, store)
+    .sort((a, b) => b.sale.saleId - a.sale.saleId)
+    .map(({ sale, submission }) => ({
       zraSyncLogId: sale.saleId,
       entityType: 'Sale',
       entityId: sale.saleId,
       zraOperation: 'Report sale',
       createdAt: sale.saleCreatedAt,
-      ...submissionOf(store, sale),
+      ...submission,
     }));
 
 const notFiscalised = (message: string) => ({ label: 'Tax Invoice', fiscalised: false, message });
@@ -46,9 +55,13 @@ export const taxInvoiceOf = (world: World, store: Store, sale: Sale) => {
   const { taxAccount } = store;
   if (!taxAccount?.activeSince)
     return notFiscalised('This store is not registered for smart invoicing.');
-  if (!isReported(store, sale))
-    return notFiscalised('This sale was made before smart invoicing was active.');
-  const { status, resultMessage } = submissionOf(store, sale);
+  if (!sale.taxSubmission) {
+    const isEarlier = sale.saleCreatedAt < taxAccount.activeSince;
+    return notFiscalised(
+      `This sale was made ${isEarlier ? 'before smart invoicing was active' : 'while smart invoicing was off'}.`,
+    );
+  }
+  const { status, resultMessage } = sale.taxSubmission;
   if (status === 'pending')
     return notFiscalised('ZRA has not answered for this sale yet. It is sent again automatically.');
   if (status === 'failed') return notFiscalised(`ZRA refused this sale. ${resultMessage}`);

@@ -261,7 +261,7 @@ const customerSalesReport = (request: ReportRequest): ReportTable => {
 };
 
 const taxReport = (request: ReportRequest): ReportTable => {
-  const sales = periodSales(request);
+  const sales = periodSales(request).filter(({ taxSubmission }) => taxSubmission);
   const lines = sales.flatMap((sale) => sale.saleItems);
   return {
     title: 'Taxation Report',
