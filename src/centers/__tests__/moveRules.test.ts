@@ -7,6 +7,13 @@ import {
 } from '../moves/moveCenters';
 import { readMoveErrors } from '../moves/moveErrors';
 import {
+  afterMove,
+  EMPTY_MOVE,
+  type MoveForm,
+  withDestination,
+  withPreset,
+} from '../moves/moveForm';
+import {
   afterMoveText,
   moveBody,
   moveLineFor,
@@ -32,6 +39,7 @@ test('a line tells what the move leaves at the source', () => {
   expect(afterMoveText('2.5', '2.5')).toEqual({ text: '0', short: false });
   expect(afterMoveText(2.5, '3')).toEqual({ text: 'Only 2.5 there', short: true });
   expect(afterMoveText('oops', '1')).toEqual({ text: 'None there', short: true });
+  expect(moveLineProblem(null, '1')).toBeNull();
   expect(afterMoveText(5, '1,5')).toEqual({ text: '—', short: false });
   expect(moveLineProblem(5, '')).toBe('Enter a quantity above 0, with at most 2 decimals.');
 });
@@ -75,6 +83,20 @@ test('the destination follows the source', () => {
     toGone: false,
   });
   expect(picksAfterReload([], 3, 2)).toMatchObject({ from: 3, to: 2 });
+});
+
+test('a move from another center starts anew, and one for the same center goes on', () => {
+  const rice = { businessItemId: 7, businessItemName: 'Rice', businessItemSellingPrice: 1 };
+  const centers = [shop, yard, room];
+  const from = (center: StorageCenter, form: MoveForm, businessItemId: number | null = null) =>
+    withPreset(form, { fromStorageCenterId: center.storageCenterId, businessItemId }, centers, [
+      rice,
+    ]);
+  const begun = { ...withDestination(from(yard, EMPTY_MOVE, 7), 3), notes: 'For Monday' };
+  expect(from(yard, begun)).toMatchObject({ from: 2, to: 3, notes: 'For Monday' });
+  expect(from(yard, begun).lines).toEqual(begun.lines);
+  expect(from(room, begun)).toEqual({ ...EMPTY_MOVE, from: 3, to: 1 });
+  expect(from(yard, afterMove(begun, begun, 'Moved'))).toEqual({ ...EMPTY_MOVE, from: 2, to: 1 });
 });
 
 test('the form waits for two centers, and knows when the shop is touched', () => {

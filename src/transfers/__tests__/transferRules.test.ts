@@ -1,5 +1,5 @@
 import { itemsById } from '../../items/businessItem';
-import type { TransferPreview } from '../../server/services/payloads';
+import type { TransferDestination, TransferPreview } from '../../server/services/payloads';
 import type { BusinessItem, StockTransferLine } from '../../state/records';
 import { quantityOrDash } from '../../ui/text/amounts';
 import {
@@ -11,7 +11,7 @@ import {
   toAcceptPayload,
 } from '../receiving/receiveLines';
 import { receiveRefusal } from '../receiving/receiveRefusal';
-import { typeNotes, typeQuantity } from '../sending/draftLines';
+import { pickDestination, typeNotes, typeQuantity } from '../sending/draftLines';
 import {
   buildPayload,
   checkDraft,
@@ -90,6 +90,22 @@ describe('sending', () => {
     expect([afterTyping(), afterTyping('6'), afterTyping('6', '60')]).toEqual([true, false, true]);
     expect(isSentAgain(typeNotes('For Ann')(tried))).toBe(false);
     expect(isSentAgain({ ...tried, tried: undefined })).toBe(false);
+  });
+
+  test('another destination keeps the lines, and the way back to a tried one brings what was sent', () => {
+    const [b, c] = [2, 3].map((storeId) => ({ storeId, storeName: `Shop ${storeId}` }));
+    draftOf([1, '60']);
+    setDraft(pickDestination(b as TransferDestination));
+    setDraft((draft) => asTried({ ...draft, preview: {} as TransferPreview }));
+    setDraft(pickDestination(c as TransferDestination));
+    expect(getDraft()).toMatchObject({
+      destination: c,
+      lines: [{ quantity: '60' }],
+      preview: null,
+    });
+    setDraft(typeQuantity('0', '6'));
+    setDraft(pickDestination(b as TransferDestination));
+    expect(isSentAgain(getDraft())).toBe(true);
   });
 
   test('a draft keeps its reference until a new one is started', () => {
