@@ -62,6 +62,7 @@ export { ThemedDropdown } from './forms/ThemedDropdown';
 export { endingDraft, useDraft } from './forms/useDraft';
 export { checkFields, type FieldCheck, type Form, useForm } from './forms/useForm';
 export { useNewestRecord, WAIT_FOR_NEWEST_MS } from './forms/useNewestRecord';
+export { useQuantityText } from './forms/useQuantityText';
 export type { CartAction } from './lines/CartActionBar';
 export { CartScreen } from './lines/CartScreen';
 export { LineCard } from './lines/LineCard';

@@ -11,6 +11,7 @@ import {
   Strong,
   SurfaceCard,
   useGlass,
+  useQuantityText,
   useShut,
 } from '../../ui';
 import { afterMoveText, type MoveLine, NO_FIGURE } from './moveLines';
@@ -60,10 +61,9 @@ export function MoveLineCard(props: MoveLineCardProps) {
             placeholder="0"
             keyboardType="decimal-pad"
             inputMode="decimal"
-            value={line.quantity}
+            {...useQuantityText(line.quantity, onQuantity)}
             error={isWrong}
             disabled={useShut()}
-            onChangeText={onQuantity}
             outlineStyle={styles.outline}
             contentStyle={styles.typed}
           />

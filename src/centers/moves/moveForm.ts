@@ -68,9 +68,8 @@ export function withItem(form: MoveForm, item: Parameters<typeof moveLineFor>[0]
   return isThere ? form : { ...form, lines: [...form.lines, moveLineFor(item)], doneText: null };
 }
 
-export function withQuantity(form: MoveForm, key: string, typed: string): MoveForm {
+export function withQuantity(form: MoveForm, key: string, quantity: string): MoveForm {
   const { [key]: _answered, ...lineErrors } = form.lineErrors;
-  const quantity = typed.replace(',', '.');
   const lines = form.lines.map((line) => (line.key === key ? { ...line, quantity } : line));
   return { ...form, lines, lineErrors, doneText: null };
 }

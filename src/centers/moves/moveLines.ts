@@ -19,7 +19,7 @@ export interface MoveLine {
   name: string;
   sku: string | null;
   unit: string | null;
-  /** As typed. */
+  /** As typed, with a decimal point. */
   quantity: string;
 }
 

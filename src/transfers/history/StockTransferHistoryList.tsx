@@ -73,7 +73,11 @@ function TransfersOfDirection({ storeId, direction }: { storeId: number; directi
       idOf={transferId}
       renderRow={renderRow}
       empty={
-        <EmptyState icon="swap-horizontal" title="No transfers yet" text={EMPTY_TEXTS[direction]} />
+        <EmptyState
+          icon="swap-horizontal"
+          title={direction === 'all' ? 'No transfers yet' : undefined}
+          text={EMPTY_TEXTS[direction]}
+        />
       }
     />
   );

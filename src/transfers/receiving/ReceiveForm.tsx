@@ -90,9 +90,7 @@ export function ReceiveForm({ incoming, reload }: ReceiveFormProps) {
                 taxProfile={taxProfile}
                 problems={receiving.problemsOf(index)}
                 serverTexts={receiving.serverTextsOf(index)}
-                onReceived={(typed) =>
-                  receiving.change(index, { received: typed.replace(',', '.') })
-                }
+                onReceived={(received) => receiving.change(index, { received })}
                 onNote={(shortNote) => receiving.change(index, { shortNote })}
                 onPick={(kind) => setPicker({ kind, index })}
               />

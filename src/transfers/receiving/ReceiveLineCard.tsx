@@ -13,6 +13,7 @@ import {
   TextField,
   tintedBorder,
   useGlass,
+  useQuantityText,
 } from '../../ui';
 import { WarningLine } from '../sending/stepParts';
 import { unitsDiffer } from '../transferableItems';
@@ -67,8 +68,7 @@ export function ReceiveLineCard(props: ReceiveLineCardProps) {
         placeholder="0"
         keyboardType="decimal-pad"
         inputMode="decimal"
-        value={line.received}
-        onChangeText={onReceived}
+        {...useQuantityText(line.received, onReceived)}
         error={problems.received}
         style={styles.field}
       />

@@ -14,7 +14,7 @@ export const CREATE_HERE = 'create';
 /** What the receiver says of one sent line. */
 export interface TransferReceiveLine {
   stockTransferItemId: number;
-  /** As typed. */
+  /** As typed, with a decimal point. */
   received: string;
   /** An item of this store, `CREATE_HERE`, or null until one is picked. */
   destination: number | typeof CREATE_HERE | null;

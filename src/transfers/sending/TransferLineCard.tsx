@@ -13,6 +13,7 @@ import {
   TextField,
   tintedBorder,
   useGlass,
+  useQuantityText,
 } from '../../ui';
 import { onHandOf } from '../transferableItems';
 import { exceeds, parseQuantity } from './draftRules';
@@ -83,8 +84,7 @@ export function TransferLineCard(props: TransferLineCardProps) {
           placeholder="0"
           keyboardType="decimal-pad"
           inputMode="decimal"
-          value={line.quantity}
-          onChangeText={onQuantity}
+          {...useQuantityText(line.quantity, onQuantity)}
           error={errors.quantity ?? (isOver && `Only ${quantityOrDash(onHand)} in stock`)}
           style={styles.quantity}
         />

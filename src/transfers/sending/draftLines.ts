@@ -27,13 +27,11 @@ function withoutMessages(draft: TransferDraft, key: string, fields: readonly Lin
 }
 
 export const typeQuantity =
-  (key: string, typed: string): Change =>
+  (key: string, quantity: string): Change =>
   (draft) => ({
     ...draft,
     preview: null,
-    lines: draft.lines.map((line) =>
-      line.key === key ? { ...line, quantity: typed.replace(',', '.') } : line,
-    ),
+    lines: draft.lines.map((line) => (line.key === key ? { ...line, quantity } : line)),
     lineErrors: withoutMessages(draft, key, ['quantity', 'lines']),
   });
 

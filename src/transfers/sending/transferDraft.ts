@@ -16,7 +16,7 @@ export type LineErrors = Partial<Record<LineField, string>>;
 export interface TransferDraftLine {
   key: string;
   sourceBusinessItemId: number | null;
-  /** As typed. */
+  /** As typed, with a decimal point. */
   quantity: string;
 }
 
