@@ -1,5 +1,6 @@
 import { type ApiEnvelope, asRecord } from '../../server/envelope';
 import { splitErrors } from '../../server/lineErrors';
+import type { MoveLine } from './moveLines';
 
 /** The messages of a refused move: by the line's place, and in general. */
 export function readMoveErrors(answer: ApiEnvelope, lineCount: number, fallback: string) {
@@ -14,4 +15,13 @@ export function readMoveErrors(answer: ApiEnvelope, lineCount: number, fallback:
   if (lineErrors.size === 0 && generalErrors.length === 0)
     generalErrors.push(answer.message || fallback);
   return { lineErrors, generalErrors };
+}
+
+/** The first of them, for whoever no longer has the lines in sight. */
+export function firstMoveError(
+  { lineErrors, generalErrors }: ReturnType<typeof readMoveErrors>,
+  lines: readonly MoveLine[],
+): string {
+  const [first] = lineErrors;
+  return first ? `${lines[first[0]]?.name}: ${first[1]}` : (generalErrors[0] ?? '');
 }

@@ -6,7 +6,7 @@ import { store } from '../../state/store';
 import { judgeSent, useSending } from '../../ui';
 import { centerWithId } from '../centerRecords';
 import { refusedText } from '../centerTexts';
-import { readMoveErrors } from './moveErrors';
+import { firstMoveError, readMoveErrors } from './moveErrors';
 import {
   afterMove,
   EMPTY_MOVE,
@@ -71,10 +71,8 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
       },
       refused: async (answer) => {
         const found = readMoveErrors(answer, sent.lines.length, 'Could not move the stock.');
-        if (!isSameMove(latest.current, sent)) {
-          const [reason = ''] = [...found.lineErrors.values(), ...found.generalErrors];
-          return `Nothing was moved from ${nameOf(sent.from)}. ${reason}`;
-        }
+        if (!isSameMove(latest.current, sent))
+          return `Nothing was moved from ${nameOf(sent.from)}. ${firstMoveError(found, sent.lines)}`;
         if (answer.httpStatus === 403) {
           setForm((current) => ({ ...current, generalErrors: [refusedText(answer)] }));
         } else {
