@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import type { StorageCenterItem } from '../../state/records';
 import { setBusinessItems } from '../../state/slices/businessItemsSlice';
+import { resetDrafts } from '../../state/slices/draftsSlice';
 import { store } from '../../state/store';
 import { renderScreen } from '../../ui/testing/renderScreen';
 import { MoveStockForm } from '../moves/MoveStockForm';
@@ -13,6 +14,7 @@ async function press(name: string) {
 
 beforeEach(() => {
   jest.clearAllMocks();
+  store.dispatch(resetDrafts());
   jest.spyOn(console, 'error').mockImplementation(() => {});
 });
 

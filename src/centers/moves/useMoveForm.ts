@@ -1,9 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { counted } from '../../state/counted';
 import type { CenterMove, StorageCenter } from '../../state/records';
 import { store } from '../../state/store';
-import { judgeSent, useSending } from '../../ui';
+import { judgeSent, useDraft, useSending } from '../../ui';
 import { centerWithId } from '../centerRecords';
 import { refusedText } from '../centerTexts';
 import { firstMoveError, readMoveErrors } from './moveErrors';
@@ -29,20 +29,29 @@ interface Settings {
   onMoved: (move: CenterMove | null) => void;
 }
 
+const NO_MOVE = { form: EMPTY_MOVE };
+
 const countOf = ({ lines }: MoveForm) => counted(lines.length, 'item');
 
 export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }: Settings) {
-  const [form, setForm] = useState(EMPTY_MOVE);
+  const { values, latest, change } = useDraft(`centerMove:${storeId}`, NO_MOVE);
+  const { form } = values;
+  const setForm = useCallback(
+    (update: (current: MoveForm) => MoveForm) => {
+      const current = latest().form;
+      const next = update(current);
+      if (next !== current) change({ form: next });
+    },
+    [latest, change],
+  );
   const [sent, setSent] = useState(EMPTY_MOVE.lines);
-  const latest = useRef(form);
-  latest.current = form;
   const source = useSourceItems(storeId, form.from, form.lines);
   const moving = useSending({
     things: form.lines.map((line) => `move:${storeId}:${form.from}:${line.businessItemId}`),
     inPlace: true,
   });
 
-  useEffect(() => setForm((current) => withFreshCenters(current, centers)), [centers]);
+  useEffect(() => setForm((current) => withFreshCenters(current, centers)), [centers, setForm]);
 
   const applied = useRef<number>(undefined);
   useEffect(() => {
@@ -50,7 +59,7 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
     applied.current = preset.openedAt;
     const items = store.getState().businessItems.businessItems;
     setForm((current) => withPreset(current, preset, centers, items));
-  }, [preset, centers]);
+  }, [preset, centers, setForm]);
 
   const nameOf = (id: MoveForm['from']) => centerWithId(centers, id)?.storageCenterName;
 
@@ -71,7 +80,7 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
       },
       refused: async (answer) => {
         const found = readMoveErrors(answer, sent.lines.length, 'Could not move the stock.');
-        if (!isSameMove(latest.current, sent))
+        if (!isSameMove(latest().form, sent))
           return `Nothing was moved from ${nameOf(sent.from)}. ${firstMoveError(found, sent.lines)}`;
         if (answer.httpStatus === 403) {
           setForm((current) => ({ ...current, generalErrors: [refusedText(answer)] }));
