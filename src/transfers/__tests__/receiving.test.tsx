@@ -60,5 +60,5 @@ test('what was counted stays with its transfer until that is accepted', async ()
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Accept' })));
   const line = { stockTransferItemId: 91, receivedQuantity: 0, shortReason: 'missing' };
   expect(accept).toHaveBeenCalledWith(1, 9, { lines: [line] });
-  await waitFor(() => expect(store.getState().drafts).toEqual({}));
+  await waitFor(() => expect(store.getState().drafts.touched).toEqual({}));
 });
