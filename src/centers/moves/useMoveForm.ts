@@ -68,7 +68,8 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
     if (!sent.from || !sent.to) return;
     setSent(sent.lines);
     const body = moveBody(sent.from, sent.to, sent.notes, sent.lines);
-    const doneText = `Moved ${countOf(sent)} from ${nameOf(sent.from)} to ${nameOf(sent.to) ?? 'the other center'}.`;
+    const fromName = nameOf(sent.from);
+    const doneText = `Moved ${countOf(sent)} from ${fromName} to ${nameOf(sent.to) ?? 'the other center'}.`;
     setForm((current) => ({ ...current, generalErrors: [], lineErrors: {} }));
 
     void moving.run(() => StorageCenterService.createTransfer(storeId, body), {
@@ -81,7 +82,7 @@ export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }
       refused: async (answer) => {
         const found = readMoveErrors(answer, sent.lines.length, 'Could not move the stock.');
         if (!isSameMove(latest().form, sent))
-          return `Nothing was moved from ${nameOf(sent.from)}. ${firstMoveError(found, sent.lines)}`;
+          return `Nothing was moved from ${fromName}. ${firstMoveError(found, sent.lines)}`;
         if (answer.httpStatus === 403) {
           setForm((current) => ({ ...current, generalErrors: [refusedText(answer)] }));
         } else {

@@ -1,8 +1,9 @@
+import { useMemo } from 'react';
 import {
   MOST_CENTER_ITEMS,
   StorageCenterService,
 } from '../../server/services/StorageCenterService';
-import { type RecordId, sameAsNumbers } from '../../state/ids';
+import type { RecordId } from '../../state/ids';
 import type { Amount } from '../../state/records/values';
 import { useReading } from '../../ui';
 import { readCenterStock } from '../readCenterStock';
@@ -24,13 +25,15 @@ export function useSourceItems(storeId: number, from: RecordId | null, lines: re
   });
   const known = asked !== null && data?.asked === asked ? data : null;
   const hasMore = known !== null && known.items.length >= MOST_CENTER_ITEMS;
-  const heldOf = (line: MoveLine) =>
-    known?.items.find(({ businessItemId }) => sameAsNumbers(businessItemId, line.businessItemId));
+  const held = useMemo(
+    () => new Map(known?.items.map((item) => [Number(item.businessItemId), item.quantity])),
+    [known],
+  );
   const more = useStockBeyond(
     storeId,
     from,
     known?.at,
-    hasMore ? lines.filter((line) => !heldOf(line)) : [],
+    hasMore ? lines.filter(({ businessItemId }) => !held.has(businessItemId)) : [],
   );
   return {
     /** Null until they are known. */
@@ -40,7 +43,7 @@ export function useSourceItems(storeId: number, from: RecordId | null, lines: re
     /** Null until it is known. Items that the source has none of are not among its items. */
     stockOf: (line: MoveLine): Amount | null => {
       if (!known) return null;
-      return heldOf(line)?.quantity ?? (hasMore ? more.stockOf(line) : '0');
+      return held.get(line.businessItemId) ?? (hasMore ? more.stockOf(line) : '0');
     },
     reading: asked !== null && loading,
     error: asked && (error || more.error) ? 'Could not load what is in that storage center.' : null,
