@@ -110,7 +110,7 @@ export {
   SALE_METHOD_MOBILE_MONEY,
   SALE_PAYMENT_METHODS,
 } from './payment/paymentMethods';
-export { usePaymentMethod } from './payment/usePaymentMethod';
+export { PAID_IN_CASH, usePaymentMethod } from './payment/usePaymentMethod';
 export { NOT_REACHED, readData, readRecord } from './reading/answers';
 export { PagedList } from './reading/PagedList';
 export { RetryBanner } from './reading/RetryBanner';

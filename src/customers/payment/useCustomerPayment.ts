@@ -5,6 +5,7 @@ import type { Customer, Store } from '../../state/records';
 import {
   moneyFromText,
   nextMoneyText,
+  PAID_IN_CASH,
   useNetworkStatus,
   usePaymentMethod,
   useSending,
@@ -47,7 +48,8 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   const saving = useSending({ stay: 'Saving the payment, please wait.', inPlace: true });
 
   const [typed, setTyped] = useState('');
-  const choice = usePaymentMethod();
+  const [paidBy, setPaidBy] = useState(PAID_IN_CASH);
+  const choice = usePaymentMethod(paidBy, (changes) => setPaidBy({ ...paidBy, ...changes }));
   const { method, needsProvider, provider } = choice;
   const [note, setNote] = useState('');
   const [earlier, setEarlier] = useState<{ amount: string; notice: string } | null>(null);

@@ -12,11 +12,14 @@ import {
   hideMessage,
   moneyFromText,
   nextMoneyText,
+  PAID_IN_CASH,
   SALE_METHOD_CASH,
   SALE_METHOD_CREDIT,
+  useDraft,
   usePaymentMethod,
   useReadNow,
 } from '../../ui';
+import { SALE_DRAFT } from '../cart/saleDraft';
 import { creditNeedsCustomer } from './salePayment';
 
 const sumOf = (lines: readonly SaleItem[], field: 'itemTotal' | 'itemTaxAmount') =>
@@ -27,6 +30,13 @@ const sumOf = (lines: readonly SaleItem[], field: 'itemTotal' | 'itemTaxAmount')
 
 const plainAmount = (total: number) => (total > 0 ? String(total) : '');
 
+const NOTHING_CHOSEN = {
+  ...PAID_IN_CASH,
+  /** As typed; without it, the customer hands over the total, whatever that has become. */
+  cash: '',
+  paidNow: '',
+};
+
 /** What the cashier picks and types to be paid, with all that follows from it. */
 export function usePayment() {
   const { canUserDo } = useAppAccessControl();
@@ -35,12 +45,15 @@ export function usePayment() {
   const customers = useAppSelector((state) => state.customers.customers);
 
   const total = sumOf(lines, 'itemTotal');
-  const choice = usePaymentMethod();
+  const { values, change: choose } = useDraft(SALE_DRAFT, NOTHING_CHOSEN);
+  const choice = usePaymentMethod(values, choose);
   const { method } = choice;
-  const [typed, setTyped] = useState(() => plainAmount(total));
-
   const isCash = method === SALE_METHOD_CASH;
   const isCredit = method === SALE_METHOD_CREDIT;
+  // Whoever clears the box is about to type: filling it again would get in the way.
+  const [isCleared, setCleared] = useState(false);
+  const typed = isCredit ? values.paidNow : values.cash || (isCleared ? '' : plainAmount(total));
+
   useCustomersForCredit(isCredit);
   const showCustomer = isCredit || canUserDo('customer.list');
   const customer = showCustomer ? resolveSaleCustomer(customers, customerId) : null;
@@ -68,13 +81,15 @@ export function usePayment() {
       if (code === method) return;
       hideMessage();
       choice.pickMethod(code);
-      if (code === SALE_METHOD_CREDIT) setTyped('');
-      if (code === SALE_METHOD_CASH) setTyped(plainAmount(total));
+      setCleared(false);
     },
     type(text: string) {
       // What was wrong with the last press is being put right, and the message covers the change.
       hideMessage();
-      setTyped(nextMoneyText(typed, text));
+      const next = nextMoneyText(typed, text);
+      if (next === typed) return;
+      setCleared(next === '');
+      choose(isCredit ? { paidNow: next } : { cash: next });
     },
     pickProvider(provider: MobileMoneyProvider) {
       hideMessage();

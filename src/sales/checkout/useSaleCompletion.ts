@@ -18,10 +18,18 @@ import {
   shiftHoldForSale,
 } from '../../shifts/shiftBeforeSale';
 import type { SaleItem, Store } from '../../state/records';
-import { removeSoldItems } from '../../state/slices/newSaleDataSlice';
 import { addSale } from '../../state/slices/saleSlice';
 import { store as appStore } from '../../state/store';
-import { hideMessage, showMessage, useAppNavigation, useIsMounted, useLive } from '../../ui';
+import {
+  everyLineHasQuantity,
+  hideMessage,
+  QUANTITY_MISSING_ON_A_LINE,
+  showMessage,
+  useAppNavigation,
+  useIsMounted,
+  useLive,
+} from '../../ui';
+import { takeOutSold } from '../cart/saleDraft';
 import { printingAppLauncher } from '../printing/printingAppLauncher';
 import { saleErrorText } from '../sending/refusalText';
 import type { SaleSendResult } from '../sending/submission';
@@ -97,7 +105,9 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
       if (hold.askToOpen) setOpeningShift(true);
       return;
     }
-    const problem = paymentProblem(latest.current);
+    const problem = everyLineHasQuantity(latest.current.lines)
+      ? paymentProblem(latest.current)
+      : QUANTITY_MISSING_ON_A_LINE;
     if (problem) {
       showMessage(problem);
     } else if (latest.current.needsProvider && !latest.current.provider) {
@@ -201,7 +211,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     };
     if (isMounted() && completion) setCompletion(completion);
     else tellOfSale(outcome.kind === 'queued', completion, store.storeCurrency ?? '');
-    appStore.dispatch(removeSoldItems(lines));
+    takeOutSold(lines);
     setHeldSaleId(null);
     readOnceRested(storeId, loadSales);
   }

@@ -8,6 +8,7 @@ import { useAppSelector } from '../../state/store';
 import { CartScreen, linesTotal, showMessage, useAppNavigation } from '../../ui';
 import { addToCart } from '../cart/addToCart';
 import { SaleItemInput } from '../cart/SaleItemInput';
+import { SALE_DRAFT } from '../cart/saleDraft';
 
 function add(item: BusinessItem) {
   const problem = addToCart(item);
@@ -51,6 +52,7 @@ export function NewSaleScreen() {
       banner={isLow ? undefined : shiftBar}
       form={isLow ? scrollingBar : undefined}
       lines={lines}
+      draft={SALE_DRAFT}
       renderLine={renderLine}
       emptyText="Add or scan a product to start a new sale"
       total={linesTotal(lines)}

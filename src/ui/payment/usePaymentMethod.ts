@@ -6,13 +6,25 @@ import { useReadNow } from '../lists/useReadNow';
 import { findProvider, needsMobileMoneyProvider } from './mobileMoney';
 import { SALE_METHOD_CASH, SALE_METHOD_MOBILE_MONEY } from './paymentMethods';
 
-/** How a customer pays, and through whom. Without any providers, mobile money is taken without asking. */
-export function usePaymentMethod() {
-  const [method, setMethod] = useState(SALE_METHOD_CASH);
+interface MethodChoice {
+  method: string;
+  /** Stays for whoever comes back to mobile money from another method. */
+  providerId: string | null;
+}
+
+export const PAID_IN_CASH: MethodChoice = { method: SALE_METHOD_CASH, providerId: null };
+
+/**
+ * How a customer pays, and through whom; the caller holds the choice. Without any providers, mobile money is taken
+ * without asking.
+ */
+export function usePaymentMethod(
+  { method, providerId }: MethodChoice,
+  choose: (changes: Partial<MethodChoice>) => void,
+) {
   const { loadMobileMoneyProviders } = useAppDataLoader();
   useReadNow(loadMobileMoneyProviders, method === SALE_METHOD_MOBILE_MONEY);
   const providers = useAppSelector((state) => state.mobileMoneyProviders.providers);
-  const [providerId, setProviderId] = useState<string | null>(null);
   const [providerMissing, setProviderMissing] = useState(false);
   const needsProvider = needsMobileMoneyProvider(method, providers);
 
@@ -25,13 +37,11 @@ export function usePaymentMethod() {
     providerMissing,
 
     pickMethod(code: string) {
-      setMethod(code);
-      if (needsMobileMoneyProvider(code, providers)) return;
-      setProviderId(null);
+      choose({ method: code });
       setProviderMissing(false);
     },
     pickProvider({ mobileMoneyProviderId }: MobileMoneyProvider) {
-      setProviderId(String(mobileMoneyProviderId));
+      choose({ providerId: String(mobileMoneyProviderId) });
       setProviderMissing(false);
     },
     askForProvider: () => setProviderMissing(true),
