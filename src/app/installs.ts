@@ -2,6 +2,7 @@ import { installSyncTriggers } from '../offline/syncTriggers';
 import { tellOfPieces } from '../platform/answerPieces';
 import { followBrowserBack } from '../platform/hardwareBack';
 import { showTextsAsOnPhones } from '../platform/textStyle';
+import { followTaxTypes } from '../sales/cart/followTaxTypes';
 import { installSharedSignIn } from '../server/accessTokenStore';
 import { installOfflineFetch } from '../server/connectivityWrapper';
 import { followTaxStatus } from '../stores/followTaxStatus';
@@ -23,6 +24,7 @@ export function installEverything(): void {
   installSyncTriggers();
   installSharedSignIn();
   followTaxStatus();
+  followTaxTypes();
   showTextsAsOnPhones();
   followBrowserBack(leaveScreen);
 }

@@ -17,6 +17,7 @@ import { customerOwesFrom, refusalReason, saleFrom, senderStep } from './saleAns
 import { savedCopies } from './savedCopies';
 import { retryDelayMs, senderMayStart, senderUserMatches } from './senderStart';
 import { storeCodeGate } from './storeCodeGate';
+import { waitingDebts } from './waitingDebts';
 import { waitingList } from './waitingList';
 
 /** So often in vain: the service may fail at this very sale, which must not keep the later ones from it. */
@@ -123,11 +124,11 @@ export function createSender(clock: () => number = Date.now) {
 
   const sender = {
     /**
-     * One pass over the signed-in user's waiting sales, oldest first. A forced pass also runs while
-     * the app is marked offline. Never fails.
+     * One pass over the signed-in user's waiting sales, oldest first, or the rest of the one that runs. A forced
+     * pass also runs while the app is marked offline. Never fails.
      */
     async runSync(force = false): Promise<void> {
-      if (running) return;
+      if (running) return lastPass;
       const backOff = { now: clock(), nextTryAt, stopsInARow, lastStopWasServerError };
       if (!senderMayStart({ force, isOffline: isOffline(), ...backOff })) return;
       const userId = savedCopies.userId();
@@ -171,5 +172,5 @@ async function settle(row: SaleQueueRow, result: ApiResult, owes: OwesQuestion):
   noteDelivered(row);
   if (sale) store.dispatch(addSale(sale));
   else readAgain(row.storeId, simpleLoads.loadSales);
-  owes.changed(customerOwesFrom(body), row.wasSent);
+  owes.changed(customerOwesFrom(body), row.wasSent, waitingDebts([row]));
 }

@@ -1,7 +1,7 @@
 import { logFailure, logs } from '../platform/log';
 import { type RecordId, sameAsNumbers } from '../state/ids';
 import type { Sale, SaleQueueRow } from '../state/records';
-import { setOtherUsersWaiting, setRows } from '../state/slices/offlineSlice';
+import { setOtherUsersWaiting, setRows, setWaitingDebts } from '../state/slices/offlineSlice';
 import { store } from '../state/store';
 import { CANCELLED_SALE_IDS, UNSETTLED_CANCELLED } from './database/facts';
 import {
@@ -15,6 +15,7 @@ import {
 import { offlineStore } from './offlineStore';
 import { savedCopies } from './savedCopies';
 import { turns } from './turns';
+import { waitingDebts } from './waitingDebts';
 
 /**
  * Changes read before they write. One at a time, so that none brings a sale back that was removed
@@ -179,12 +180,13 @@ export const waitingList = {
       await (await offlineStore()).metaPut(CANCELLED_SALE_IDS, withoutIdsOf([sale], ids));
     }),
 
-  /** Mirrors the outbox into the app's state: the user's own rows, and only a count of the others'. */
+  /** Mirrors the outbox into the app's state: the user's own rows, and of the others' no more than it shows. */
   async refresh(): Promise<void> {
     const rows = await waitingList.allRows();
     const userId = savedCopies.userId();
     const others = rows.filter((row) => row.userId !== userId);
     store.dispatch(setRows(rows.filter((row) => row.userId === userId)));
     store.dispatch(setOtherUsersWaiting(others.filter(isOfflineSale).length));
+    store.dispatch(setWaitingDebts(waitingDebts(rows)));
   },
 };

@@ -15,7 +15,7 @@ import {
   useToday,
 } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
-import { owesMoney } from '../owing';
+import { owesMoney, waitingNote } from '../owing';
 import { CustomerFacts, CustomerIdentity } from './CustomerFacts';
 import { CustomerPayments } from './CustomerPayments';
 import { CustomerSales } from './CustomerSales';
@@ -62,7 +62,10 @@ export function CustomerAccountView({ customer, store }: { customer: Customer; s
       ) : null}
       <CustomerIdentity customer={customer} isWalkIn={isWalkIn} />
       {hasDebtView && stats ? (
-        <OwesTile value={groupedMoney(owes, currency)} hint={owingHint(stats, midnight(today))}>
+        <OwesTile
+          value={groupedMoney(owes, currency)}
+          hint={owingHint(stats, midnight(today), waitingNote(account.unsent, currency))}
+        >
           {canRecordPayment && owesMoney({ owes }) ? (
             <SoftActionButton
               icon="cash-plus"

@@ -9,7 +9,8 @@ import type { CustomerAccount } from './useCustomerAccount';
 export function CustomerSales({ account }: { account: CustomerAccount }) {
   const currency = useCurrency();
   const { isOffline } = useNetworkStatus();
-  const { stats, hasDebtView, owing, sales } = account;
+  const { stats, hasDebtView, owing, unsent, sales } = account;
+  const allPaid = unsent.length > 0 ? 'Every other sale is paid.' : 'Every sale is paid.';
   const loading = sales.running !== null;
   return (
     <>
@@ -29,7 +30,7 @@ export function CustomerSales({ account }: { account: CustomerAccount }) {
       ) : null}
       {sales.rows.length === 0 && !loading && !sales.error ? (
         <SurfaceCard>
-          <Muted>{owing ? 'Every sale is paid.' : 'No sales for this customer yet.'}</Muted>
+          <Muted>{owing ? allPaid : 'No sales for this customer yet.'}</Muted>
         </SurfaceCard>
       ) : null}
       <View style={styles.cards}>

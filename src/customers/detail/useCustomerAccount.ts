@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { withDebts } from '../../offline/waitingDebts';
 import { type OwesQuestion, owesAskedFor } from '../../server/loader/customerOwes';
 import { CustomerService } from '../../server/services/CustomerService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
@@ -6,15 +7,18 @@ import { finiteNumber } from '../../state/money';
 import type { Customer, CustomerStats, Sale } from '../../state/records';
 import { isDefaultCustomer } from '../../state/rules';
 import { setActiveCustomer } from '../../state/slices/customersSlice';
-import { store, useAppSelector } from '../../state/store';
+import { store } from '../../state/store';
 import { readData, useOnReturn, usePagedList, useReading } from '../../ui';
+import { useToldOwes, useUnsentDebts } from '../useOwing';
 
 const FAILED = 'Could not load the customer';
 
 /** What the service knows about the customer on the screen, read anew whenever the user comes back. */
 export function useCustomerAccount(storeId: RecordId, customer: Customer) {
   const { customerId } = customer;
-  const id = String(customerId);
+  // Once a sale is sent that waited on this phone, the service tells more.
+  const unsent = useUnsentDebts(customerId);
+  const id = `${customerId} ${unsent.length}`;
   const isWalkIn = isDefaultCustomer(customer);
 
   const account = useReading({
@@ -71,15 +75,13 @@ export function useCustomerAccount(storeId: RecordId, customer: Customer) {
     if (onlyOwing !== null) void load('refresh');
   });
 
-  const listed = useAppSelector((state) =>
-    state.customers.customers.find((row) => sameAsTexts(row.customerId, customerId)),
-  );
+  const told = useToldOwes(customer, stats?.owes);
   return {
     stats,
     isWalkIn,
     hasDebtView,
-    /** The list hears of every payment and sale on credit at once. */
-    owes: listed?.owes ?? stats?.owes ?? customer.owes ?? null,
+    owes: withDebts(told, unsent),
+    unsent,
     /** Null until they are known: a payment that isn't shown looks like one to be taken again. */
     payments: payments.data,
     sales,

@@ -45,7 +45,7 @@ export function PaymentForm({ payment }: { payment: CustomerPaymentForm }) {
         name={customerName}
         label="Owes now"
         value={owed === null ? '—' : groupedMoney(owed, currency)}
-        hint={payment.owesNothing ? `${customerName} owes nothing.` : null}
+        hint={payment.owesNothing ? `${customerName} owes nothing.` : payment.waitingNote}
       />
       <AmountCard payment={payment} />
       <PaymentMethodCards label="Paid by" methods={CUSTOMER_PAYMENT_METHODS} payment={payment} />

@@ -1,9 +1,13 @@
+import { runSync } from '../../offline/sender';
 import { owesAskedFor } from '../../server/loader/customerOwes';
 import { readAgain } from '../../server/loader/keeper';
+import { listedCustomer } from '../../server/loader/unsettledDebts';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { PaymentRequest } from '../../server/services/payloads';
 import type { RecordId } from '../../state/ids';
+import { centsOf } from '../owing';
+import { unsentDebts } from '../useOwing';
 import { type PaymentAnswer, paymentAnswerKind, sentPayments } from './paymentOutcome';
 
 /**
@@ -15,6 +19,10 @@ export async function sendPayment(
   customerId: RecordId,
   payment: PaymentRequest,
 ): Promise<PaymentAnswer> {
+  const told = centsOf(listedCustomer(customerId)?.owes);
+  const needsSales = unsentDebts(storeId, customerId).length > 0 && centsOf(payment.amount) > told;
+  // The service takes no money for a sale that it doesn't know of.
+  if (needsSales) await runSync(true);
   await sentPayments.sent(storeId, customerId, payment.clientPaymentId);
   const owes = owesAskedFor(storeId, customerId);
   try {

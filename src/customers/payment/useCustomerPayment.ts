@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { withDebts } from '../../offline/waitingDebts';
 import { printingAppLauncher } from '../../sales/printing/printingAppLauncher';
 import { apiErrorText } from '../../server/envelope';
 import type { Customer, Store } from '../../state/records';
@@ -11,7 +12,8 @@ import {
   useSending,
 } from '../../ui';
 import { useCustomerPaymentRights } from '../customerRights';
-import { centsOf } from '../owing';
+import { centsOf, owesAmount, waitingNote } from '../owing';
+import { unsentDebts, useUnsentDebts } from '../useOwing';
 import type { OwingFigures } from './paidOff';
 import { amountForApi, paymentAmountProblem } from './paymentAmount';
 import {
@@ -43,7 +45,9 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   const customerName = (customer.customerName ?? '').trim();
   const { isOffline } = useNetworkStatus();
   const { canRecordPayment } = useCustomerPaymentRights();
-  const { owed, figures, reload, takeOwes } = usePaymentFigures(storeId, customer);
+  const { told, figures, reload, takeOwes } = usePaymentFigures(storeId, customer);
+  const unsent = useUnsentDebts(customerId);
+  const owed = told === null ? null : owesAmount(withDebts(told, unsent));
   const paymentId = usePaymentId(storeId, customerId, currency, reload);
   const saving = useSending({ stay: 'Saving the payment, please wait.', inPlace: true });
 
@@ -68,7 +72,7 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   const payable = hasAmount && !problem && !owesNothing && !isOffline;
   // A preview could count the last payment twice.
   const asksPreview = payable && !result && !unsure;
-  const preview = usePaymentPreview(storeId, customerId, asksPreview ? amount : null, owed);
+  const preview = usePaymentPreview(storeId, customerId, asksPreview ? amount : null, told);
   const canSave = payable && canRecordPayment && !saving.busy && !paymentId.checking;
 
   function takeAnswer(answer: PaymentAnswer) {
@@ -82,9 +86,14 @@ export function useCustomerPayment(customer: Customer, store: Store) {
       void reload();
       return;
     }
+    const stillUnsent = unsentDebts(storeId, customerId);
     setResult({
-      payment: data.payment,
-      customer: data.customer,
+      payment: {
+        ...data.payment,
+        owedBefore: withDebts(data.payment.owedBefore, stillUnsent),
+        owesAfter: withDebts(data.payment.owesAfter, stillUnsent),
+      },
+      customer: data.customer && { owes: withDebts(data.customer.owes, stillUnsent) },
       figures,
       replayed: httpStatus === 200,
       canPrint: printingAppLauncher.isPrinterAppInstalled(),
@@ -127,6 +136,7 @@ export function useCustomerPayment(customer: Customer, store: Store) {
     canRecordPayment,
     owed,
     owesNothing,
+    waitingNote: waitingNote(unsent, currency),
     figures,
     typed,
     problem,
@@ -134,7 +144,14 @@ export function useCustomerPayment(customer: Customer, store: Store) {
     payAll: () => setTyped(amountForApi(owed)),
     note,
     setNote,
-    preview,
+    preview: preview.preview
+      ? {
+          preview: {
+            ...preview.preview,
+            owesAfter: withDebts(preview.preview.owesAfter, unsent),
+          },
+        }
+      : preview,
     /** The last payment, which got no answer, did arrive. */
     keptNotice: paymentId.notice,
     /** The service knew this payment with another amount, or deleted. */

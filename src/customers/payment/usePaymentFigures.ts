@@ -5,6 +5,7 @@ import type { RecordId } from '../../state/ids';
 import type { Amount, Customer } from '../../state/records';
 import { readData, useNetworkStatus, useReading } from '../../ui';
 import { owesAmount } from '../owing';
+import { useToldOwes } from '../useOwing';
 import type { OwingFigures } from './paidOff';
 import { sentPayments } from './paymentOutcome';
 
@@ -18,8 +19,9 @@ interface Figures extends OwingFigures {
 
 const NO_FIGURES: Figures = { sales: [] };
 
-/** What the customer owes in all (null while unknown), and on which sales. */
-export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Customer) {
+/** What the service has told of the customer's debt (null while unknown), and the sales that it is for. */
+export function usePaymentFigures(storeId: RecordId, customer: Customer) {
+  const { customerId } = customer;
   const { isOffline } = useNetworkStatus();
   const held = useRef<Figures | null>(null);
   const { data, reload, replace } = useReading({
@@ -47,9 +49,9 @@ export function usePaymentFigures(storeId: RecordId, { customerId, owes }: Custo
 
   useEffect(() => void data?.asked?.takeIn(data.owes), [data]);
 
-  const known = data?.owes ?? owes;
+  const told = useToldOwes(customer, data?.owes);
   return {
-    owed: known == null ? null : owesAmount(known),
+    told: told === null ? null : owesAmount(told),
     figures: data ?? NO_FIGURES,
     reload,
     /** Takes what an answer told to be owed now; a reading asked for before it no longer counts. */

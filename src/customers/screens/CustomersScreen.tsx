@@ -4,7 +4,6 @@ import { CustomerService } from '../../server/services/CustomerService';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { Customer } from '../../state/records';
-import { useAppSelector } from '../../state/store';
 import {
   EmptyState,
   type FloatingButton,
@@ -20,6 +19,7 @@ import { useCustomerPaymentRights } from '../customerRights';
 import { CustomerCard } from '../list/CustomerCard';
 import { type CustomerFilter, OwedSummary } from '../list/OwedSummary';
 import { customersWhoOwe } from '../owing';
+import { useCustomers } from '../useOwing';
 
 type SearchableCustomer = Customer & { customerSearch: string };
 
@@ -43,7 +43,7 @@ export function CustomersScreen() {
   const { canUserDo } = useAppAccessControl();
   const isOwner = useIsStoreOwner();
   const { canRecordPayment } = useCustomerPaymentRights();
-  const customers = useAppSelector((state) => state.customers.customers);
+  const customers = useCustomers();
   const { isOffline } = useNetworkStatus();
   const currency = useCurrency();
   const storeId = useOpenStore()?.storeId;

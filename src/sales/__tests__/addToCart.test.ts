@@ -1,8 +1,10 @@
 import type { BusinessItem, Store } from '../../state/records';
+import { setBusinessItems, updateBusinessItem } from '../../state/slices/businessItemsSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { resetNewSaleData, updateItemQty } from '../../state/slices/newSaleDataSlice';
 import { store } from '../../state/store';
 import { addToCart } from '../cart/addToCart';
+import { followTaxTypes } from '../cart/followTaxTypes';
 
 const SOAP = {
   businessItemId: 4,
@@ -39,4 +41,15 @@ it.each(['', null, 'abc', '1,200'])('gives nothing away whose price reads "%s"',
   const item = { ...SOAP, businessItemSellingPrice: price } as BusinessItem;
   expect(addToCart(item)).toContain("Soap: the selling price can't be read");
   expect(cart()).toEqual([]);
+});
+
+it('takes a corrected tax type over, but no new price', () => {
+  followTaxTypes();
+  addToCart(SOAP);
+  store.dispatch(setBusinessItems([SOAP]));
+  const corrected = { ...SOAP, businessItemApplicableTax: 'C3', businessItemSellingPrice: '200' };
+  store.dispatch(updateBusinessItem(corrected));
+  expect(cart()).toMatchObject([{ itemTaxCode: 'C3', itemTaxAmount: 0, itemTotal: 116 }]);
+  store.dispatch(setBusinessItems([{ ...corrected, businessItemApplicableTax: 'B' }]));
+  expect(cart()).toMatchObject([{ itemTaxCode: 'B', itemTaxAmount: 16, itemTotal: 116 }]);
 });

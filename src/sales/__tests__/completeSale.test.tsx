@@ -5,10 +5,16 @@ import { PaperProvider, Text } from 'react-native-paper';
 import { Provider } from 'react-redux';
 import { startChoice } from '../../customers/saleCustomer';
 import { openTestStore } from '../../offline/testing/nodeSqlite';
-import type { BusinessItem, Store, User } from '../../state/records';
+import type { BusinessItem, Customer, SaleItem, Store, User } from '../../state/records';
 import { setUser } from '../../state/slices/authenticationSlice';
+import { setCustomers } from '../../state/slices/customersSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
-import { resetNewSaleData } from '../../state/slices/newSaleDataSlice';
+import { resetDrafts } from '../../state/slices/draftsSlice';
+import {
+  removeSaleItem,
+  resetNewSaleData,
+  updateItemQty,
+} from '../../state/slices/newSaleDataSlice';
 import { setOnline } from '../../state/slices/offlineSlice';
 import { currentShiftAnswered } from '../../state/slices/shiftsSlice';
 import { store } from '../../state/store';
@@ -31,7 +37,9 @@ const SOAP = {
 
 const cart = () => store.getState().newSaleDataSlice.saleItems;
 const Stack = createNativeStackNavigator();
-const Till = () => <Text>The cart</Text>;
+const Till = ({ navigation }: { navigation: { navigate: (screen: string) => void } }) => (
+  <Text onPress={() => navigation.navigate('CompleteSaleScreen')}>The cart</Text>
+);
 
 /** Answers the request that makes the sale; every other one fails. */
 let answerSale: (status: number, body: unknown) => void;
@@ -54,6 +62,7 @@ beforeEach(async () => {
   store.dispatch(setActiveStore({ storeId: 3, storeName: 'Shop', storeCurrency: 'ZMW' } as Store));
   store.dispatch(currentShiftAnswered({ shift: null, mustOpenShift: false }));
   store.dispatch(resetNewSaleData());
+  store.dispatch(resetDrafts());
   addToCart(SOAP);
   render(
     <Provider store={store}>
@@ -132,4 +141,75 @@ it('ends a made sale with an empty cart although every step around it fails', as
   press('New sale');
   await screen.findByText('The cart');
   expect(salesSent).toBe(1);
+});
+
+describe('going back to the cart', () => {
+  const amount = (label: string) => screen.getByLabelText(label).props.value;
+  const type = (label: string, text: string) =>
+    fireEvent.changeText(screen.getByLabelText(label), text);
+  const pick = (method: string) => fireEvent.press(screen.getByRole('radio', { name: method }));
+  const isPicked = (method: string) =>
+    screen.getByRole('radio', { name: method }).props.accessibilityState.checked;
+  const changeCart = async (change: () => void) => {
+    press('Back');
+    const cartScreen = await screen.findByText('The cart');
+    act(change);
+    fireEvent.press(cartScreen);
+    await screen.findByRole('button', { name: /^Complete Sale/ });
+    await doubleTapIsOver();
+  };
+
+  it('lets an untouched amount follow the total, and keeps what was typed', async () => {
+    expect(amount('Amount paid')).toBe('4.5');
+    await changeCart(() => void addToCart(SOAP));
+    expect(amount('Amount paid')).toBe('9');
+    type('Amount paid', '');
+    expect(amount('Amount paid')).toBe('');
+    await changeCart(() => void addToCart(SOAP));
+    expect(amount('Amount paid')).toBe('13.5');
+    type('Amount paid', '13');
+    pick('Other');
+    await changeCart(() => void addToCart(SOAP));
+    expect(isPicked('Other')).toBe(true);
+    pick('Cash');
+    expect(amount('Amount paid')).toBe('13');
+  });
+
+  it('sells on credit still when the only item is swapped, and begins the next sale anew', async () => {
+    const ana = { customerId: 7, customerName: 'Ana', owes: '1.00' } as Customer;
+    act(() => {
+      store.dispatch(setCustomers([ana]));
+      startChoice()(7);
+    });
+    pick('Credit');
+    type('Paid now (cash, optional)', '2');
+    await changeCart(() => {
+      store.dispatch(removeSaleItem(cart()[0] as SaleItem));
+      addToCart(SOAP);
+    });
+    expect(screen.getByRole('button', { name: 'Complete Sale on credit' })).toBeDisabled();
+    act(() => startChoice()(7));
+    press('Complete Sale on credit');
+    await waitFor(() => expect(salesSent).toBe(1));
+    act(() => void addToCart(SOAP));
+    answerSale(200, { success: true, data: { sale: { saleId: 42 } } });
+    await screen.findByText('Sale complete');
+    expect(screen.getByText('ZMW 2.00')).toBeOnTheScreen();
+    await doubleTapIsOver();
+    press('New sale');
+    fireEvent.press(await screen.findByText('The cart'));
+    expect(amount('Amount paid')).toBe('4.5');
+    expect(isPicked('Cash')).toBe(true);
+  });
+
+  it('sells no line without a quantity', async () => {
+    act(() => {
+      addToCart({ ...SOAP, businessItemId: 5 });
+      store.dispatch(updateItemQty({ id: cart()[0]?.saleItemId ?? 0, quantity: 0 }));
+    });
+    await doubleTapIsOver();
+    press('Complete Sale');
+    await screen.findByText('Enter a quantity for every item');
+    expect(salesSent).toBe(0);
+  });
 });

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { resolveSaleCustomer } from '../../customers/findCustomer';
+import { useCustomers } from '../../customers/useOwing';
 import { readAgain } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
@@ -42,7 +43,7 @@ export function usePayment() {
   const { canUserDo } = useAppAccessControl();
   const lines = useAppSelector((state) => state.newSaleDataSlice.saleItems);
   const customerId = useAppSelector((state) => state.newSaleDataSlice.customerId);
-  const customers = useAppSelector((state) => state.customers.customers);
+  const customers = useCustomers();
 
   const total = sumOf(lines, 'itemTotal');
   const { values, change: choose } = useDraft(SALE_DRAFT, NOTHING_CHOSEN);

@@ -2,10 +2,12 @@ import { usePreventRemove } from '@react-navigation/native';
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { startChoice } from '../../customers/saleCustomer';
+import { unsentDebts } from '../../customers/useOwing';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
 import { holdForCancelledSale, lookForCancelledSales } from '../../offline/cancelledSales/nextSale';
 import { isZraStore } from '../../offline/offlineSales';
 import { whileSameUser } from '../../offline/sameUser';
+import { withDebts } from '../../offline/waitingDebts';
 import { logFailure } from '../../platform/log';
 import { currentShiftCopies } from '../../server/loader/currentShift';
 import { owesAskedFor } from '../../server/loader/customerOwes';
@@ -34,7 +36,7 @@ import { printingAppLauncher } from '../printing/printingAppLauncher';
 import { saleErrorText } from '../sending/refusalText';
 import type { SaleSendResult } from '../sending/submission';
 import { cancelHeldSale, retryHeldSale, submitSale } from '../sending/submitSale';
-import { type PaymentSnapshot, type SaleCompletion, submissionOf, tellOfSale } from './completion';
+import { type SaleCompletion, submissionOf, tellOfSale } from './completion';
 import { holdLines, useEarlierSale } from './earlierSale';
 import { paymentProblem } from './salePayment';
 import { saleSendBlocked } from './saleSummary';
@@ -50,7 +52,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
   const [heldSaleId, setHeldSaleId, heldNow] = useLive<string | null>(null);
   const [completion, setCompletion] = useState<SaleCompletion | null>(null);
   const [openingShift, setOpeningShift] = useState(false);
-  const sent = useRef<PaymentSnapshot | null>(null);
+  const sent = useRef<Pick<SaleCompletion, 'payment' | 'form'> | null>(null);
   const isMounted = useIsMounted();
   const { storeId } = store;
 
@@ -121,7 +123,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
           const { submission, snapshot } = submissionOf(latest.current);
           // Whoever is still being added would be shown as its customer without being it.
           startChoice();
-          sent.current = snapshot;
+          sent.current = { payment: snapshot, form: latest.current };
           return submitSale(submission);
         },
         'An error occurred while saving the sale!',
@@ -147,7 +149,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     const letGo = holdLines(lines);
     try {
       const sending = trySale();
-      const owes = owesAskedFor(storeId, sent.current?.customer?.customerId);
+      const owes = owesAskedFor(storeId, sent.current?.payment.customer?.customerId);
       const outcome = await sending;
       if (isSameUser()) handleOutcome(outcome, lines, (now) => owes.changed(now, wasSentBefore));
     } catch (error) {
@@ -201,12 +203,13 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     lines: SaleItem[],
   ) {
     Keyboard.dismiss();
+    const buyer = sent.current?.payment.customer;
+    const unsent = buyer ? unsentDebts(storeId, buyer.customerId) : [];
     const completion = sent.current && {
+      ...sent.current,
       sale: outcome.sale,
       queued: outcome.kind === 'queued',
-      payment: sent.current,
-      form: latest.current,
-      customerOwes: outcome.kind === 'sent' ? outcome.customerOwes : null,
+      customerOwes: outcome.kind === 'sent' ? withDebts(outcome.customerOwes, unsent) : null,
       canPrint: printingAppLauncher.isPrinterAppInstalled(),
     };
     if (isMounted() && completion) setCompletion(completion);

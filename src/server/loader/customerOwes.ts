@@ -1,11 +1,13 @@
 import { whileSameUser } from '../../offline/sameUser';
-import { type RecordId, sameAsTexts } from '../../state/ids';
-import type { Amount } from '../../state/records';
+import { withDebts } from '../../offline/waitingDebts';
+import type { RecordId } from '../../state/ids';
+import type { Amount, WaitingDebt } from '../../state/records';
 import { updateCustomer } from '../../state/slices/customersSlice';
 import { store } from '../../state/store';
 import { overtakenSinceNow, readAgain } from './keeper';
 import { simpleLoads } from './loads';
 import { anotherStoreIsOpen } from './openStore';
+import { listedCustomer, withoutUnsent } from './unsettledDebts';
 
 type MaybeAmount = Amount | null | undefined;
 type MaybeId = RecordId | null | undefined;
@@ -13,13 +15,8 @@ type MaybeId = RecordId | null | undefined;
 /** How often each customer's debt was changed on this phone. */
 const changes = new Map<string, number>();
 
-const listed = (customerId: MaybeId) =>
-  store
-    .getState()
-    .customers.customers.find((customer) => sameAsTexts(customer.customerId, customerId));
-
 function show(customerId: MaybeId, owes: MaybeAmount): void {
-  const customer = listed(customerId);
+  const customer = listedCustomer(customerId);
   if (owes != null && customer && customer.owes !== owes)
     store.dispatch(updateCustomer({ ...customer, owes }));
 }
@@ -38,22 +35,29 @@ export function owesAskedFor(storeId: RecordId, customerId: MaybeId) {
   const isNewest = () => changes.get(place) === changesBefore && !hasNewerList();
   return {
     /** Takes in what was read, and gives back what the customer owes now. */
-    takeIn(owes: MaybeAmount): MaybeAmount {
-      if (!isWanted()) return owes;
-      if (!isNewest()) return listed(customerId)?.owes ?? owes;
+    takeIn(answered: MaybeAmount): MaybeAmount {
+      if (!isWanted()) return answered;
+      const owes = withoutUnsent(storeId, customerId, answered);
+      if (!isNewest()) return listedCustomer(customerId)?.owes ?? owes;
       show(customerId, owes);
       return owes;
     },
     /**
      * Takes in what a payment or a sale left them owing. Sent more than once, it may be answered with the
-     * figure of the first time. Where that is in doubt, the list is read.
+     * figure of the first time. Where that is in doubt, the list is read, and shows until then with the debt of a
+     * sale that no longer waits on this phone.
      */
-    changed(owes: MaybeAmount, wasSentBefore = false): void {
-      if (owes == null || customerId == null || !isWanted()) return;
-      const counts = isNewest() && !wasSentBefore;
+    changed(
+      owes: MaybeAmount,
+      wasSentBefore = false,
+      delivered: readonly WaitingDebt[] = [],
+    ): void {
+      const isTold = owes != null || delivered.length > 0;
+      if (!isTold || customerId == null || !isWanted()) return;
+      const counts = owes != null && isNewest() && !wasSentBefore;
       changes.set(place, (changes.get(place) ?? 0) + 1);
-      if (counts) show(customerId, owes);
-      else readAgain(storeId, loadCustomers);
+      show(customerId, counts ? owes : withDebts(listedCustomer(customerId)?.owes, delivered));
+      if (!counts) readAgain(storeId, loadCustomers);
     },
   };
 }

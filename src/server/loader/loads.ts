@@ -67,6 +67,7 @@ import { SupplierService } from '../services/SupplierService';
 import { ZraReferenceService } from '../services/ZraReferenceService';
 import { ZraService } from '../services/ZraService';
 import { dataOf, fails, loader, successDataOf, successDataOrNothing } from './runLoad';
+import { customersWithoutUnsent } from './unsettledDebts';
 
 /** For answers whose `data` is the list itself: anything else, a refusal included, is an empty list. */
 function listIn<T>(answer: ApiEnvelope<T[]>): T[] {
@@ -198,8 +199,11 @@ export const storeLoads = {
   }),
   loadCustomers: loader({
     ask: async (id: RecordId) =>
-      successDataOf(await CustomerService.getCustomers(id), 'Failed to load customers').customers ??
-      [],
+      customersWithoutUnsent(
+        id,
+        successDataOf(await CustomerService.getCustomers(id), 'Failed to load customers')
+          .customers ?? [],
+      ),
     shape: listOf(recordOf({ customerName: text, customerPhone: text, customerEmail: text })),
     copy: (id) => `store:${id}:customers`,
     action: setCustomers,

@@ -1,3 +1,4 @@
+import type { RecordId } from '../ids';
 import type { Sale, SaleQueueStatus, SaleRequestBody } from './sale';
 
 /** One unsent sale, kept on the phone under its client id. */
@@ -19,4 +20,14 @@ export interface SaleQueueRow {
   createdAt: string;
   /** What the lists show until the sale is sent. */
   localSale: Sale;
+}
+
+/** What a customer still has to pay for an unsent sale. */
+export interface WaitingDebt {
+  storeId: number;
+  customerId: RecordId | null;
+  cents: number;
+  soldAt: string;
+  /** The service may know of it already. */
+  isInDoubt: boolean;
 }

@@ -25,6 +25,14 @@ export const newSaleDataSlice = createSlice({
     updateItemDiscount(state, { payload }: PayloadAction<{ id: number; discount: number }>) {
       changeLine(state, payload.id, { itemDiscount: payload.discount });
     },
+    /** The total includes the tax, and stays. */
+    updateItemTax(
+      state,
+      { payload }: PayloadAction<{ id: number; itemTaxCode: string; itemTaxRate: number }>,
+    ) {
+      const { id, ...tax } = payload;
+      changeLine(state, id, tax);
+    },
     removeSaleItem(state, action: PayloadAction<Pick<SaleItem, 'saleItemId'>>) {
       removeLine('saleItems', 'saleItemId')(state, action);
       // Whoever comes next isn't this one's customer.
@@ -53,7 +61,7 @@ export const newSaleDataSlice = createSlice({
 function changeLine(
   state: NewSaleState,
   id: number,
-  change: Partial<Pick<SaleItem, 'itemQuantity' | 'itemDiscount'>>,
+  change: Partial<Pick<SaleItem, 'itemQuantity' | 'itemDiscount' | 'itemTaxCode' | 'itemTaxRate'>>,
 ) {
   const line = state.saleItems.find(({ saleItemId }) => saleItemId === id);
   if (!line) return;
@@ -68,6 +76,7 @@ export const {
   addSaleItem,
   updateItemQty,
   updateItemDiscount,
+  updateItemTax,
   removeSaleItem,
   removeSoldItems,
   setSaleCustomerId,

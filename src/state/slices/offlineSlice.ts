@@ -1,5 +1,5 @@
 import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
-import type { SaleQueueRow } from '../records/saleQueueRow';
+import type { SaleQueueRow, WaitingDebt } from '../records/saleQueueRow';
 import { fieldSetter } from '../reducers';
 
 interface OfflineState {
@@ -10,6 +10,8 @@ interface OfflineState {
   rows: SaleQueueRow[];
   /** Unsent sales of other users kept on this phone. */
   otherUsersWaiting: number;
+  /** Those of all users' unsent sales on this phone. */
+  waitingDebts: WaitingDebt[];
   sending: boolean;
   /** The service refused the sender's sign-in. */
   needsSignIn: boolean;
@@ -23,6 +25,7 @@ interface OfflineState {
 const nobodysSales: Omit<OfflineState, 'isOffline' | 'offlineSince'> = {
   rows: [],
   otherUsersWaiting: 0,
+  waitingDebts: [],
   sending: false,
   needsSignIn: false,
   cachedStoreIds: [],
@@ -47,6 +50,7 @@ export const offlineSlice = createSlice({
     },
     setRows: set('rows'),
     setOtherUsersWaiting: set('otherUsersWaiting'),
+    setWaitingDebts: set('waitingDebts'),
     setSending: set('sending'),
     setNeedsSignIn: set('needsSignIn'),
     setCachedStoreIds: set('cachedStoreIds'),
@@ -68,6 +72,7 @@ export const {
   setOffline,
   setRows,
   setOtherUsersWaiting,
+  setWaitingDebts,
   setSending,
   setNeedsSignIn,
   setCachedStoreIds,

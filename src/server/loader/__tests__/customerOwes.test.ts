@@ -1,10 +1,10 @@
 import { savedCopies } from '../../../offline/savedCopies';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../../state/appStates';
-import type { Customer, Store } from '../../../state/records';
+import type { Customer, Store, WaitingDebt } from '../../../state/records';
 import { setAppState } from '../../../state/slices/appSlice';
 import { setCustomers } from '../../../state/slices/customersSlice';
 import { setActiveStore } from '../../../state/slices/deriziZudireSlice';
-import { setOnline } from '../../../state/slices/offlineSlice';
+import { setOnline, setWaitingDebts } from '../../../state/slices/offlineSlice';
 import { store } from '../../../state/store';
 import { CustomerService } from '../../services/CustomerService';
 import { owesAskedFor } from '../customerOwes';
@@ -14,6 +14,14 @@ jest.mock('../../../offline/offlineStore');
 
 const ana = (owes: string) => ({ customerId: 7, customerName: 'Ana', owes }) as Customer;
 const ask = () => owesAskedFor(3, 7);
+/** For a sale that may have reached the service, or not. */
+const debt: WaitingDebt = {
+  storeId: 3,
+  customerId: 7,
+  cents: 2900,
+  soldAt: '2024-03-07T10:00:00+02:00',
+  isInDoubt: true,
+};
 const settled = () => new Promise((passed) => setTimeout(passed));
 const getCustomers = jest.spyOn(CustomerService, 'getCustomers');
 
@@ -23,6 +31,7 @@ beforeEach(() => {
   store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
   store.dispatch(setActiveStore({ storeId: 3 } as Store));
   store.dispatch(setCustomers([ana('100.00')]));
+  store.dispatch(setWaitingDebts([]));
   getCustomers.mockClear();
   getCustomers.mockResolvedValue({ success: true, data: { customers: [ana('truth')] } });
 });
@@ -76,4 +85,22 @@ test.each<{ what: string; happens: () => unknown; shows: string; readsList: bool
   await settled();
   expect(store.getState().customers.customers).toMatchObject([{ owes: shows }]);
   expect(getCustomers).toHaveBeenCalledTimes(readsList ? 1 : 0);
+});
+
+test.each([
+  ['holds the waiting sale', '129.00', '100.00'],
+  ['lacks it', '100.00', '100.00'],
+  ['tells of another one', '150.00', '150.00'],
+])('an answer that %s leaves it to be added once', async (_, answered, shown) => {
+  store.dispatch(setWaitingDebts([debt]));
+  getCustomers.mockResolvedValue({ success: true, data: { customers: [ana(answered)] } });
+  await appDataLoader.loadCustomers(3);
+  expect(store.getState().customers.customers).toMatchObject([{ owes: shown }]);
+});
+
+test('a sale that waited no longer is owed until the list tells so', async () => {
+  ask().changed('129.00', true, [debt]);
+  expect(store.getState().customers.customers).toMatchObject([{ owes: '129.00' }]);
+  await settled();
+  expect(store.getState().customers.customers).toMatchObject([{ owes: 'truth' }]);
 });

@@ -1,0 +1,67 @@
+import { type RecordId, sameAsNumbers } from '../state/ids';
+import { toHundredths } from '../state/money';
+import { readNumber } from '../state/readNumber';
+import type { Amount, SaleQueueRow, WaitingDebt } from '../state/records';
+import { takesStock } from './waitingStock';
+
+type MaybeAmount = Amount | null | undefined;
+
+/** What is still to be paid for a sale. */
+const unpaidCents = ({ body }: SaleQueueRow): number => {
+  const total = body.saleItems.reduce((sum, { itemTotal }) => sum + Number(itemTotal), 0);
+  return Math.max(0, toHundredths(total) - toHundredths(readNumber(body.amountPaid) ?? 0));
+};
+
+/** The debts that the service may not know of yet. A sale that is still being made at the till is none. */
+export const waitingDebts = (rows: readonly SaleQueueRow[]): WaitingDebt[] =>
+  rows
+    .filter(({ madeOffline, status }) => madeOffline && takesStock(status))
+    .map((row) => ({
+      storeId: row.storeId,
+      customerId: row.body.customerId ?? null,
+      cents: unpaidCents(row),
+      soldAt: row.soldAt,
+      isInDoubt: row.wasSent === true && row.status !== 'failed',
+    }))
+    .filter(({ cents }) => cents > 0);
+
+export const debtsOf = (
+  debts: readonly WaitingDebt[],
+  storeId: RecordId | null | undefined,
+  customerId: RecordId | null | undefined,
+): WaitingDebt[] =>
+  debts.filter(
+    (debt) => sameAsNumbers(debt.storeId, storeId) && sameAsNumbers(debt.customerId, customerId),
+  );
+
+const centsIn = (debts: readonly WaitingDebt[]): number =>
+  debts.reduce((sum, { cents }) => sum + cents, 0);
+
+export const debtsTotal = (debts: readonly WaitingDebt[]): number => centsIn(debts) / 100;
+
+/** The service's figure with these debts on top; one that it doesn't tell stays unknown. */
+export function withDebts<Owes extends MaybeAmount>(
+  owes: Owes,
+  debts: readonly WaitingDebt[],
+): Owes | string {
+  const known = readNumber(owes);
+  if (known === null || debts.length === 0) return owes;
+  return ((toHundredths(known) + centsIn(debts)) / 100).toFixed(2);
+}
+
+/**
+ * Nobody can tell whether an answer holds the sales that got none themselves. Where they would explain its figure,
+ * it is put as it was before them, so that each counts once.
+ */
+export function owesBeforeSales<Owes extends MaybeAmount>(
+  answered: Owes,
+  before: MaybeAmount,
+  debts: readonly WaitingDebt[],
+): Owes | Amount {
+  const [known, earlier] = [readNumber(answered), readNumber(before)];
+  if (known === null || earlier === null || before == null) return answered;
+  const risen = toHundredths(known) - toHundredths(earlier);
+  return risen > 0 && risen <= centsIn(debts.filter(({ isInDoubt }) => isInDoubt))
+    ? before
+    : answered;
+}
