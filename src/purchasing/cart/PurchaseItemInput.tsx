@@ -10,12 +10,12 @@ import {
 import { store } from '../../state/store';
 import {
   BoxRow,
+  groupedMoney,
   ignoringDoubleTaps,
   isUnderWay,
   LineCard,
   NumberBox,
   onUnderWayChange,
-  plainMoney,
   ReadOnlyBox,
   Shut,
   ValueRows,
@@ -81,7 +81,7 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
         {itemDiscount > 0 ? (
           <ValueRows
             dense
-            rows={[{ label: 'Line total', value: plainMoney(itemTotal, currency), strong: true }]}
+            rows={[{ label: 'Line total', value: groupedMoney(itemTotal, currency), strong: true }]}
           />
         ) : null}
       </LineCard>

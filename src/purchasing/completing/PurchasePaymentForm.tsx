@@ -4,9 +4,9 @@ import { roundPurchaseAmount } from '../../state/money';
 import {
   ChoiceTiles,
   FieldLabel,
+  groupedMoney,
   moneyFromText,
   PAYMENT_METHOD_LIST,
-  plainMoney,
   SurfaceCard,
   TextField,
   ValueRows,
@@ -32,7 +32,7 @@ export function PurchasePaymentForm({
 }: PurchasePaymentFormProps) {
   const { due } = form;
   const change = roundPurchaseAmount(moneyFromText(form.paidText) - due);
-  const money = (amount: number) => plainMoney(amount, currency);
+  const money = (amount: number) => groupedMoney(amount, currency);
   const amountBox = {
     keyboardType: 'decimal-pad',
     inputMode: 'decimal',

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { BoxRow, FieldError, LineCard, Muted, plainMoney, Strong, TextBox } from '../../ui';
+import { BoxRow, FieldError, groupedMoney, LineCard, Muted, Strong, TextBox } from '../../ui';
 import { type BlankReturnLine, blankLineTotal, costProblem, quantityProblem } from './blankReturn';
 
 interface BlankReturnLineInputProps {
@@ -50,7 +50,7 @@ export function BlankReturnLineInput({
       {wrongQuantity ? <FieldError>{wrongQuantity}</FieldError> : null}
       {wrongCost ? <FieldError>{wrongCost}</FieldError> : null}
       {costText === '' ? <Muted>This item has no cost price. Type what it cost.</Muted> : null}
-      <Strong style={styles.total}>{plainMoney(blankLineTotal(line), currency).trim()}</Strong>
+      <Strong style={styles.total}>{groupedMoney(blankLineTotal(line), currency)}</Strong>
     </LineCard>
   );
 }

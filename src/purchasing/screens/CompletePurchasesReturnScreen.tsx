@@ -10,8 +10,8 @@ import {
   BottomBar,
   column,
   FormScrollView,
+  groupedMoney,
   linesTotal,
-  plainMoney,
   Screen,
   SoftActionButton,
   showMessage,
@@ -89,7 +89,7 @@ export function CompletePurchasesReturnScreen() {
       <FormScrollView style={{ flex: 1 }} contentContainerStyle={[column, { paddingTop: 8 }]}>
         <AmountHead
           label="Supplier will refund"
-          amount={plainMoney(refund, currency)}
+          amount={groupedMoney(refund, currency)}
           note="in money or goods of equivalent value"
         />
         <ReturnReasonTiles

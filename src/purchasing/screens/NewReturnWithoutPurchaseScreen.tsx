@@ -10,9 +10,9 @@ import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, StorageCenter } from '../../state/records';
 import {
   CartScreen,
+  groupedMoney,
   hideMessage,
   InfoBanner,
-  plainMoney,
   StaysOpen,
   showMessage,
   useAppNavigation,
@@ -114,7 +114,7 @@ export function NewReturnWithoutPurchaseScreen() {
           {isOffline ? <InfoBanner icon="wifi-off">{RETURN_NEEDS_CONNECTION}</InfoBanner> : null}
           <AmountHead
             label="Supplier will refund"
-            amount={plainMoney(total, currency)}
+            amount={groupedMoney(total, currency)}
             note="For goods going back that are not on a recorded purchase."
           />
           <StaysOpen>

@@ -11,10 +11,10 @@ import {
   BoxRow,
   DISCOUNT_RULES,
   FieldError,
+  groupedMoney,
   ignoringDoubleTaps,
   LineCard,
   NumberBox,
-  plainMoney,
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
@@ -47,7 +47,7 @@ export const SaleItemInput = memo(function SaleItemInput({
     [id, businessItemId],
   );
 
-  const money = (amount: number) => plainMoney(amount, currency);
+  const money = (amount: number) => groupedMoney(amount, currency);
   const figures = [{ label: 'Subtotal', value: money(saleItem.itemTotal), strong: true }];
   if (saleItem.itemTaxRate > 0) {
     const label = itemTaxCode ? `Incl. tax (${itemTaxCode})` : 'Incl. tax';

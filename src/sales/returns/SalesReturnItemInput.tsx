@@ -8,11 +8,11 @@ import {
 import { store, useAppSelector } from '../../state/store';
 import {
   BoxRow,
+  groupedMoney,
   ignoringDoubleTaps,
   LineCard,
   Muted,
   NumberBox,
-  plainMoney,
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
@@ -34,7 +34,7 @@ export const SalesReturnItemInput = memo(function SalesReturnItemInput({
   const currency = useCurrency();
   const sale = useAppSelector((state) => state.newSalesReturnDataSlice.referenceSale);
   const most = soldQuantityFor(sale, line);
-  const money = (amount: number) => plainMoney(amount, currency);
+  const money = (amount: number) => groupedMoney(amount, currency);
   const discount = line.itemDiscount > 0 ? ` • discount ${money(line.itemDiscount)}` : '';
   return (
     <LineCard number={itemNumber} name={line.businessItemName} onRemove={() => remove(line)}>

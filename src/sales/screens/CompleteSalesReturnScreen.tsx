@@ -10,10 +10,10 @@ import {
   FittingText,
   FormScrollView,
   fonts,
+  groupedMoney,
   hideMessage,
   InfoBanner,
   Muted,
-  plainMoney,
   recordTotal,
   Screen,
   SoftActionButton,
@@ -69,7 +69,7 @@ export function CompleteSalesReturnScreen() {
         <SurfaceCard style={styles.money}>
           <Muted>Customer will receive</Muted>
           <FittingText style={[styles.total, { color: glass.titleColor }]}>
-            {plainMoney(recordTotal(lines), currency)}
+            {groupedMoney(recordTotal(lines), currency)}
           </FittingText>
           <Muted>in money or goods of equivalent value</Muted>
         </SurfaceCard>

@@ -16,20 +16,17 @@ export interface CartAction {
 
 interface CartActionBarProps {
   itemCount: number;
-  currency: string;
   total: string;
   actions: CartAction[];
 }
 
-export function CartActionBar({ itemCount, currency, total, actions }: CartActionBarProps) {
+export function CartActionBar({ itemCount, total, actions }: CartActionBarProps) {
   const glass = useGlass();
   return (
     <BottomBar>
       <View style={styles.sums}>
         <Caps>Items • {itemCount}</Caps>
-        <Text style={[styles.total, { color: glass.titleColor }]}>
-          {currency} {total}
-        </Text>
+        <Text style={[styles.total, { color: glass.titleColor }]}>{total}</Text>
       </View>
       <View style={styles.actions}>
         {actions.map((action) => (

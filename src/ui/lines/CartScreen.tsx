@@ -8,6 +8,7 @@ import { EmptyState } from '../feedback/EmptyState';
 import { FormScrollView } from '../forms/FormScrollView';
 import { ABOVE_BOTTOM_BAR } from '../surfaces/BottomBar';
 import { column, Screen } from '../surfaces/Screen';
+import { groupedMoney } from '../text/amounts';
 import { type CartAction, CartActionBar } from './CartActionBar';
 
 interface CartScreenProps<Line> {
@@ -78,8 +79,7 @@ export function CartScreen<Line>(props: CartScreenProps<Line>) {
       {props.notice ? <View style={column}>{props.notice}</View> : null}
       <CartActionBar
         itemCount={lines.length}
-        currency={props.currency}
-        total={props.total.toFixed(2)}
+        total={groupedMoney(props.total, props.currency)}
         actions={props.actions}
       />
       {props.children}

@@ -34,7 +34,7 @@ export function LineCard({ number, name, onRemove, children }: LineCardProps) {
           <Text style={[styles.removeText, { color: glass.dangerSoftFg }]}>Remove</Text>
         </Pressable>
       </View>
-      <Strong numberOfLines={2}>{name}</Strong>
+      <Strong numberOfLines={3}>{name}</Strong>
       {children}
     </SurfaceCard>
   );

@@ -35,9 +35,9 @@ export const minusFirstMoney = (value: StoredAmount, currency?: string | null): 
 export const plainMoney = (amount: number, currency: string): string =>
   `${currency} ${amount.toFixed(2)}`;
 
-/** "ZMW 12.5": the total of a saved record, as short as the prices and discounts of its lines. */
+/** "ZMW 1,012.5": the total of a saved record, as short as the prices and discounts of its lines. */
 export const shortRecordTotal = (lines: TotalledLines, currency: string): string =>
-  `${currency} ${recordTotal(lines)}`;
+  `${currency} ${groupedQuantity(recordTotal(lines))}`;
 
 /** "1234.5"; nothing counts as 0. */
 export const plainQuantity = (value: unknown): string =>
