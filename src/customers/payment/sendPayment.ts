@@ -6,9 +6,15 @@ import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { PaymentRequest } from '../../server/services/payloads';
 import type { RecordId } from '../../state/ids';
+import type { Amount } from '../../state/records';
 import { centsOf } from '../owing';
 import { unsentDebts } from '../useOwing';
 import { type PaymentAnswer, paymentAnswerKind, sentPayments } from './paymentOutcome';
+
+/** The service takes no money for a sale that it doesn't know of. */
+export const isForUnsentSale = (storeId: RecordId, customerId: RecordId, amount: Amount): boolean =>
+  unsentDebts(storeId, customerId).length > 0 &&
+  centsOf(amount) > centsOf(listedCustomer(customerId)?.owes);
 
 /**
  * Sends a payment, and holds its id until the service has clearly answered for it. That doesn't depend
@@ -19,10 +25,7 @@ export async function sendPayment(
   customerId: RecordId,
   payment: PaymentRequest,
 ): Promise<PaymentAnswer> {
-  const told = centsOf(listedCustomer(customerId)?.owes);
-  const needsSales = unsentDebts(storeId, customerId).length > 0 && centsOf(payment.amount) > told;
-  // The service takes no money for a sale that it doesn't know of.
-  if (needsSales) await runSync(true);
+  if (isForUnsentSale(storeId, customerId, payment.amount)) await runSync(true);
   await sentPayments.sent(storeId, customerId, payment.clientPaymentId);
   const owes = owesAskedFor(storeId, customerId);
   try {

@@ -4,6 +4,7 @@ import { printingAppLauncher } from '../../sales/printing/printingAppLauncher';
 import { apiErrorText } from '../../server/envelope';
 import type { Customer, Store } from '../../state/records';
 import {
+  groupedMoney,
   moneyFromText,
   nextMoneyText,
   PAID_IN_CASH,
@@ -23,7 +24,7 @@ import {
   paymentAnswerKind,
   type RecordedPayment,
 } from './paymentOutcome';
-import { sendPayment } from './sendPayment';
+import { isForUnsentSale, sendPayment } from './sendPayment';
 import { usePaymentFigures } from './usePaymentFigures';
 import { usePaymentId } from './usePaymentId';
 import { usePaymentPreview } from './usePaymentPreview';
@@ -70,9 +71,14 @@ export function useCustomerPayment(customer: Customer, store: Store) {
   const problem = hasAmount ? paymentAmountProblem(value, mostToPay, customerName, currency) : null;
   const owesNothing = mostToPay !== null && centsOf(mostToPay) <= 0;
   const payable = hasAmount && !problem && !owesNothing && !isOffline;
+  const isAhead = () => isForUnsentSale(storeId, customerId, amount);
   // A preview could count the last payment twice.
-  const asksPreview = payable && !result && !unsure;
-  const preview = usePaymentPreview(storeId, customerId, asksPreview ? amount : null, told);
+  const asksPreview = payable && !result && !unsure && !isAhead();
+  const answered = usePaymentPreview(storeId, customerId, asksPreview ? amount : null, told);
+  const preview = answered.preview && {
+    ...answered.preview,
+    owesAfter: withDebts(answered.preview.owesAfter, unsent),
+  };
   const canSave = payable && canRecordPayment && !saving.busy && !paymentId.checking;
 
   function takeAnswer(answer: PaymentAnswer) {
@@ -121,7 +127,9 @@ export function useCustomerPayment(customer: Customer, store: Store) {
       refused: (answer) => {
         // The debt may have been paid off elsewhere.
         void reload();
-        return apiErrorText(answer, 'Failed to record payment');
+        return isAhead()
+          ? `Only ${groupedMoney(told, currency)} can be paid until that sale is sent.`
+          : apiErrorText(answer, 'Failed to record payment');
       },
       lost: PAYMENT_LOST_ANSWER,
       log: 'Could not record the payment',
@@ -144,14 +152,7 @@ export function useCustomerPayment(customer: Customer, store: Store) {
     payAll: () => setTyped(amountForApi(owed)),
     note,
     setNote,
-    preview: preview.preview
-      ? {
-          preview: {
-            ...preview.preview,
-            owesAfter: withDebts(preview.preview.owesAfter, unsent),
-          },
-        }
-      : preview,
+    preview: { ...answered, preview },
     /** The last payment, which got no answer, did arrive. */
     keptNotice: paymentId.notice,
     /** The service knew this payment with another amount, or deleted. */
