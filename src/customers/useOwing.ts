@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { debtsOf, withDebts } from '../offline/waitingDebts';
+import { changeOwes, debtsOf, withDebts } from '../offline/waitingDebts';
 import { type RecordId, sameAsTexts } from '../state/ids';
 import { useOpenStore } from '../state/openStore';
 import type { Amount, Customer, WaitingDebt } from '../state/records';
@@ -20,13 +20,10 @@ export function useCustomers(): Customer[] {
   const storeId = useOpenStore()?.storeId;
   const customers = useAppSelector((state) => state.customers.customers);
   const debts = useAppSelector((state) => state.offline.waitingDebts);
-  return useMemo(() => {
-    if (debts.length === 0) return customers;
-    return customers.map((customer) => {
-      const owes = withDebts(customer.owes, debtsOf(debts, storeId, customer.customerId));
-      return owes === customer.owes ? customer : { ...customer, owes };
-    });
-  }, [customers, debts, storeId]);
+  return useMemo(
+    () => changeOwes(customers, debts, storeId, ({ owes }, own) => withDebts(owes, own)),
+    [customers, debts, storeId],
+  );
 }
 
 /**

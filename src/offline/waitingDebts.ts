@@ -1,14 +1,14 @@
 import { type RecordId, sameAsNumbers } from '../state/ids';
 import { toHundredths } from '../state/money';
 import { readNumber } from '../state/readNumber';
-import type { Amount, SaleQueueRow, WaitingDebt } from '../state/records';
+import type { Amount, Customer, SaleQueueRow, WaitingDebt } from '../state/records';
 import { takesStock } from './waitingStock';
 
 type MaybeAmount = Amount | null | undefined;
 
 /** What is still to be paid for a sale. */
 const unpaidCents = ({ body }: SaleQueueRow): number => {
-  const total = body.saleItems.reduce((sum, { itemTotal }) => sum + Number(itemTotal), 0);
+  const total = (body.saleItems ?? []).reduce((sum, { itemTotal }) => sum + Number(itemTotal), 0);
   return Math.max(0, toHundredths(total) - toHundredths(readNumber(body.amountPaid) ?? 0));
 };
 
@@ -20,7 +20,6 @@ export const waitingDebts = (rows: readonly SaleQueueRow[]): WaitingDebt[] =>
       storeId: row.storeId,
       customerId: row.body.customerId ?? null,
       cents: unpaidCents(row),
-      soldAt: row.soldAt,
       isInDoubt: row.wasSent === true && row.status !== 'failed',
     }))
     .filter(({ cents }) => cents > 0);
@@ -33,6 +32,26 @@ export const debtsOf = (
   debts.filter(
     (debt) => sameAsNumbers(debt.storeId, storeId) && sameAsNumbers(debt.customerId, customerId),
   );
+
+/** Gives those of a store's customers who have such debts another figure, and leaves the others as they are. */
+export function changeOwes(
+  customers: Customer[],
+  debts: readonly WaitingDebt[],
+  storeId: RecordId | null | undefined,
+  owesOf: (customer: Customer, debts: readonly WaitingDebt[]) => MaybeAmount,
+): Customer[] {
+  const debtors = new Set(
+    debts
+      .filter((debt) => sameAsNumbers(debt.storeId, storeId))
+      .map(({ customerId }) => String(customerId)),
+  );
+  if (debtors.size === 0) return customers;
+  return customers.map((customer) =>
+    debtors.has(String(customer.customerId))
+      ? { ...customer, owes: owesOf(customer, debtsOf(debts, storeId, customer.customerId)) }
+      : customer,
+  );
+}
 
 const centsIn = (debts: readonly WaitingDebt[]): number =>
   debts.reduce((sum, { cents }) => sum + cents, 0);

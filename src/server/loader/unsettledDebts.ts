@@ -1,4 +1,4 @@
-import { debtsOf, owesBeforeSales } from '../../offline/waitingDebts';
+import { changeOwes, debtsOf, owesBeforeSales } from '../../offline/waitingDebts';
 import { type RecordId, sameAsNumbers, sameAsTexts } from '../../state/ids';
 import type { Amount, Customer } from '../../state/records';
 import { store } from '../../state/store';
@@ -21,11 +21,9 @@ export const withoutUnsent = (storeId: RecordId, customerId: MaybeId, owes: Mayb
   );
 
 /** The same for the list of them all. */
-export function customersWithoutUnsent(storeId: RecordId, customers: Customer[]): Customer[] {
-  const { waitingDebts } = store.getState().offline;
-  if (waitingDebts.length === 0 || !sameAsNumbers(openStoreId(), storeId)) return customers;
-  return customers.map((customer) => {
-    if (debtsOf(waitingDebts, storeId, customer.customerId).length === 0) return customer;
-    return { ...customer, owes: withoutUnsent(storeId, customer.customerId, customer.owes) };
-  });
-}
+export const customersWithoutUnsent = (storeId: RecordId, customers: Customer[]): Customer[] =>
+  sameAsNumbers(openStoreId(), storeId)
+    ? changeOwes(customers, store.getState().offline.waitingDebts, storeId, (customer) =>
+        withoutUnsent(storeId, customer.customerId, customer.owes),
+      )
+    : customers;

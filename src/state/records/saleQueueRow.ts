@@ -27,7 +27,6 @@ export interface WaitingDebt {
   storeId: number;
   customerId: RecordId | null;
   cents: number;
-  soldAt: string;
   /** The service may know of it already. */
   isInDoubt: boolean;
 }

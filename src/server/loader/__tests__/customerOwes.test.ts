@@ -19,7 +19,6 @@ const debt: WaitingDebt = {
   storeId: 3,
   customerId: 7,
   cents: 2900,
-  soldAt: '2024-03-07T10:00:00+02:00',
   isInDoubt: true,
 };
 const settled = () => new Promise((passed) => setTimeout(passed));
