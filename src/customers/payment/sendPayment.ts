@@ -25,7 +25,8 @@ export async function sendPayment(
   customerId: RecordId,
   payment: PaymentRequest,
 ): Promise<PaymentAnswer> {
-  if (isForUnsentSale(storeId, customerId, payment.amount)) await runSync(true);
+  // First, so that they can be paid off, and the answer holds each of them.
+  if (unsentDebts(storeId, customerId).length > 0) await runSync(true);
   await sentPayments.sent(storeId, customerId, payment.clientPaymentId);
   const owes = owesAskedFor(storeId, customerId);
   try {

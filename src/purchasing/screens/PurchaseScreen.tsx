@@ -115,7 +115,7 @@ const PurchasedItem = ({ line, status, currency }: PurchasedItemProps) => (
       costPriceUpdateText(line),
     ]}
     lastFact={`Discount • ${currency} ${line.itemDiscount}`}
-    total={`${currency} ${line.itemTotal}`}
+    total={shortRecordTotal([line], currency)}
   />
 );
 

@@ -57,7 +57,7 @@ function ReturnDetails({ purchasesReturn }: { purchasesReturn: PurchasesReturn }
             `Quantity ${plainQuantity(line.itemQuantity)} ${line.businessItemMeasurementUnit ?? ''}`,
           ]}
           lastFact={`Discount ${currency} ${line.itemDiscount}`}
-          total={`${currency} ${line.itemTotal}`}
+          total={shortRecordTotal([line], currency)}
         />
       ))}
     </>

@@ -1,6 +1,6 @@
 import { useCurrency } from '../../state/openStore';
 import type { SaleItem, SalesReturnItem } from '../../state/records';
-import { plainQuantity, RecordLine } from '../../ui';
+import { plainQuantity, RecordLine, shortRecordTotal } from '../../ui';
 
 /** A sold or returned item as its record holds it. */
 export function TradedItem({ code, line }: { code: string; line: SaleItem | SalesReturnItem }) {
@@ -12,7 +12,7 @@ export function TradedItem({ code, line }: { code: string; line: SaleItem | Sale
       name={line.businessItemName}
       facts={[`Price • ${currency} ${line.itemPrice}`, `Qty • ${quantity.trim()}`]}
       lastFact={`Discount • ${currency} ${line.itemDiscount ?? 0}`}
-      total={`${currency} ${line.itemTotal}`}
+      total={shortRecordTotal([line], currency)}
     />
   );
 }
