@@ -11,7 +11,10 @@ export interface Customer {
   /** Marks the store's walk-in customer. */
   customerIsDefault?: Flag;
   customerCreatedAt?: string;
-  /** Missing or null when the service reports no debt figure. */
+  /**
+   * As the service knows it; missing or null when it reports no debt figure. Screens show it with what waits on this
+   * phone (`useCustomers`).
+   */
   owes?: Amount | null;
 }
 
