@@ -8,7 +8,7 @@ import { CUSTOMER_COLUMNS, customerRows } from '../import/customerColumns';
 
 /** The customers of a file, to be mended and then imported together. */
 export function ImportCustomersPreviewScreen() {
-  const { rows } = useRouteParams('ImportCustomersPreviewScreen');
+  const { rows, draft } = useRouteParams('ImportCustomersPreviewScreen');
   const [checkedRows] = useState(() => customerRows.toReviewRows(rows));
   const { loadCustomers } = useAppDataLoader();
   const isOwner = useIsStoreOwner();
@@ -19,6 +19,7 @@ export function ImportCustomersPreviewScreen() {
       noun="customer"
       columns={CUSTOMER_COLUMNS}
       checkedRows={checkedRows}
+      draft={draft}
       edit={(before, rowId, field, text) =>
         before.map((row) =>
           row.rowId === rowId

@@ -26,7 +26,9 @@ export function ImportCustomersScreen() {
       }
       reviewLabel="Review Customers"
       service={CustomerService}
-      onChecked={(rows) => navigation.navigate('ImportCustomersPreviewScreen', { rows })}
+      onChecked={(rows, draft) =>
+        navigation.navigate('ImportCustomersPreviewScreen', { rows, draft })
+      }
     />
   );
 }

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { syncsToAccounting } from '../../tax/accountingSync';
 import { Icon, Pressable, Strong, ThemedDropdown, useGlass } from '../../ui';
-import { SheetCell, SheetField, SheetRowCard } from '../../ui/sheetImport';
+import { type RowChange, SheetCell, SheetField, SheetRowCard } from '../../ui/sheetImport';
 import { BUSINESS_ITEM_TYPES, DEFAULT_BUSINESS_ITEM_TYPE } from '../businessItem';
 import { getTaxLabel } from '../taxTypes';
 import { FlagCell } from './FlagCell';
@@ -15,8 +15,7 @@ interface ImportItemCardProps {
   position: number;
   limits: ImportLimitsInUse;
   showsSync: boolean;
-  onEdit: (rowId: string, field: ItemImportField, value: string) => void;
-  onRemove: (rowId: string) => void;
+  onChange: (change: RowChange<ItemImportField>) => void;
   onPickClass: (rowId: string) => void;
 }
 
@@ -36,8 +35,7 @@ export const ImportItemCard = memo(function ImportItemCard({
   position,
   limits,
   showsSync,
-  onEdit,
-  onRemove,
+  onChange,
   onPickClass,
 }: ImportItemCardProps) {
   const glass = useGlass();
@@ -52,7 +50,7 @@ export const ImportItemCard = memo(function ImportItemCard({
   const cell = (field: ItemImportField) => ({
     value: row[field],
     error: errors[field],
-    onChange: (text: string) => onEdit(row.rowId, field, text),
+    onChange: (text: string) => onChange({ rowId: row.rowId, field, text }),
   });
   const choice = (
     field: ItemImportField,
@@ -69,7 +67,7 @@ export const ImportItemCard = memo(function ImportItemCard({
         placeholder={unknown}
         accessibilityLabel={label}
         search={data.length > 15}
-        onChange={({ code }) => onEdit(row.rowId, field, code)}
+        onChange={({ code }) => onChange({ rowId: row.rowId, field, text: code })}
       />
     </SheetCell>
   );
@@ -82,7 +80,7 @@ export const ImportItemCard = memo(function ImportItemCard({
       messages={errors}
       codeField="businessItemId"
       shownFields={CELL_FIELDS.filter((field) => !hidden.includes(field))}
-      onRemove={() => onRemove(row.rowId)}
+      onRemove={() => onChange({ rowId: row.rowId })}
     >
       <SheetField label="Name *" {...cell('businessItemName')} />
       <View style={styles.pair}>

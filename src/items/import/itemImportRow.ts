@@ -1,5 +1,6 @@
 import { isRecord } from '../../state/rules/isRecord';
-import { type Messages, readMessages } from '../../ui/sheetImport';
+import { type Messages, type RowChange, readMessages } from '../../ui/sheetImport';
+import type { ItemsById } from '../businessItem';
 
 /** The cells of a row, all of them texts as typed. */
 export const CELL_FIELDS = [
@@ -52,6 +53,27 @@ export function fromCheckRow(checked: unknown, position: number): ItemImportRow 
   };
 }
 
+/** Whether a row changes an item without saying what it costs. */
+export const leavesCostOut = (
+  row: Partial<Record<'action' | 'businessItemCostPrice', unknown>>,
+): boolean => row.action === 'update' && cellText(row.businessItemCostPrice) === '';
+
+/**
+ * An import sets the cost price of every item, where all other blank cells keep what it has. So the one that is
+ * stored stands in a cell that the file leaves blank, and whoever wants it gone clears it there.
+ */
+export const withStoredCosts = (rows: readonly ItemImportRow[], items: ItemsById) =>
+  rows.map((row) =>
+    leavesCostOut(row)
+      ? {
+          ...row,
+          businessItemCostPrice: cellText(
+            items.get(Number(row.businessItemId))?.businessItemCostPrice,
+          ),
+        }
+      : row,
+  );
+
 const withoutKey = (messages: Messages, key: string): Messages => {
   const { [key]: _mended, ...others } = messages;
   return others;
@@ -81,6 +103,17 @@ export function removeImportRow(rows: readonly ItemImportRow[], rowId: string): 
     serverErrors: withoutKey(namesake.serverErrors, 'businessItemId'),
   };
   return left.map((row) => (row === namesake ? mended : row));
+}
+
+export function changeImportRows(
+  rows: ItemImportRow[],
+  change: RowChange<ItemImportField>,
+): ItemImportRow[] {
+  if (change.field === undefined) return removeImportRow(rows, change.rowId);
+  const { rowId, field, text } = change;
+  return rows.map((row) =>
+    rowId === undefined || row.rowId === rowId ? editImportRow(row, field, text) : row,
+  );
 }
 
 const ALWAYS_SENT = [

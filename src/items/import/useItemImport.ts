@@ -39,6 +39,7 @@ export function useItemImport(
   storageCenterId: RecordId | null,
   /** Gets what the service found wrong, by row. */
   onRefused: (byRow: ReadonlyMap<string, Messages>) => void,
+  onImported?: () => void,
 ) {
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStoreId();
@@ -54,6 +55,7 @@ export function useItemImport(
       () => BusinessItemService.importBusinessItems(storeId, items, storageCenterId),
       {
         done: ({ data }) => {
+          onImported?.();
           void itemsChanged(storeId, changesBy(rows, storageCenterId === null));
           const text = importResult(data, rows);
           setResult(latest.current === rows ? text : `${text}${WITHOUT_THE_REST}`);

@@ -1,16 +1,18 @@
 import { useCallback, useMemo, useState } from 'react';
+import { endDraft } from '../../state/slices/draftsSlice';
+import { store } from '../../state/store';
 import { useShowAccountingSync } from '../../tax/accountingSync';
 import { MessageDialog, ProblemDialog, useRouteParams, useStoreMenu } from '../../ui';
-import { type Messages, SheetReviewScreen } from '../../ui/sheetImport';
+import { type Messages, SheetReviewScreen, useReviewedRows } from '../../ui/sheetImport';
+import { itemsById } from '../businessItem';
 import { ClassCodeDialog } from '../import/ClassCodeDialog';
 import { ImportItemCard } from '../import/ImportItemCard';
 import { ImportSummary } from '../import/ImportSummary';
 import {
-  editImportRow,
+  changeImportRows,
   fromCheckRow,
-  type ItemImportField,
   type ItemImportRow,
-  removeImportRow,
+  withStoredCosts,
 } from '../import/itemImportRow';
 import { useImportLimits } from '../import/useImportLimits';
 import { useItemImport } from '../import/useItemImport';
@@ -18,25 +20,24 @@ import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 /** Shows every item of the file for review, and imports them together. */
 export function ImportBusinessItemsPreviewScreen() {
-  const { rows: checked, ...center } = useRouteParams('ImportBusinessItemsPreviewScreen');
+  const { rows: checked, draft, ...center } = useRouteParams('ImportBusinessItemsPreviewScreen');
   const { showMenuScreen } = useStoreMenu();
   const { pluralTitle } = useBusinessItemLabels();
   const limits = useImportLimits();
   const hasAccounting = useShowAccountingSync();
-  const [rows, setRows] = useState(() => checked.map(fromCheckRow));
-  const [bulkTax, setBulkTax] = useState<string | null>(null);
+  const { rows, setRows, change, changes } = useReviewedRows(
+    draft,
+    () =>
+      withStoredCosts(
+        checked.map(fromCheckRow),
+        itemsById(store.getState().businessItems.businessItems),
+      ),
+    changeImportRows,
+  );
+  const bulkTax = changes.findLast(({ rowId }) => rowId === undefined);
   const [classRowId, setClassRowId] = useState<string | null>(null);
   const classRow = rows.find(({ rowId }) => rowId === classRowId);
 
-  const edit = useCallback((rowId: string, field: ItemImportField, value: string) => {
-    setRows((before) =>
-      before.map((row) => (row.rowId === rowId ? editImportRow(row, field, value) : row)),
-    );
-  }, []);
-  const remove = useCallback(
-    (rowId: string) => setRows((before) => removeImportRow(before, rowId)),
-    [],
-  );
   const mark = (byRow: ReadonlyMap<string, Messages>) =>
     setRows((before) =>
       before.map((row) => {
@@ -44,7 +45,12 @@ export function ImportBusinessItemsPreviewScreen() {
         return found ? { ...row, serverErrors: { ...row.serverErrors, ...found } } : row;
       }),
     );
-  const { importing, handleImport, result } = useItemImport(rows, center.storageCenterId, mark);
+  const { importing, handleImport, result } = useItemImport(
+    rows,
+    center.storageCenterId,
+    mark,
+    () => void store.dispatch(endDraft(draft)),
+  );
 
   const { errorsOf } = limits;
   const figures = useMemo(() => {
@@ -67,12 +73,11 @@ export function ImportBusinessItemsPreviewScreen() {
         position={position}
         limits={limits}
         showsSync={showsSync}
-        onEdit={edit}
-        onRemove={remove}
+        onChange={change}
         onPickClass={setClassRowId}
       />
     ),
-    [limits, showsSync, edit, remove],
+    [limits, showsSync, change],
   );
 
   return (
@@ -91,13 +96,8 @@ export function ImportBusinessItemsPreviewScreen() {
             centerName={center.storageCenterName}
             countsStock={figures.countsStock}
             taxTypes={limits.taxTypes}
-            bulkTax={bulkTax}
-            onBulkTax={(code) => {
-              setBulkTax(code);
-              setRows((before) =>
-                before.map((row) => editImportRow(row, 'businessItemApplicableTax', code)),
-              );
-            }}
+            bulkTax={bulkTax?.text ?? null}
+            onBulkTax={(code) => change({ field: 'businessItemApplicableTax', text: code })}
           />
         }
       />
@@ -105,7 +105,7 @@ export function ImportBusinessItemsPreviewScreen() {
         <ClassCodeDialog
           row={classRow}
           onPick={(code) => {
-            edit(classRow.rowId, 'businessItemClassCode', code);
+            change({ rowId: classRow.rowId, field: 'businessItemClassCode', text: code });
             setClassRowId(null);
           }}
           onClose={() => setClassRowId(null)}

@@ -1,10 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { StorageCenterSelect } from '../../centers/picker/StorageCenterSelect';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
+import { withinTimeLimit } from '../../platform/timeLimit';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
+import { useIsStoreOwner } from '../../state/accessRights';
 import { useAppSelector } from '../../state/store';
-import { Badge, Muted, SectionTitle, useAppNavigation } from '../../ui';
-import { SheetStartScreen } from '../../ui/sheetImport';
+import { Badge, Muted, SectionTitle, useAppNavigation, WAIT_FOR_NEWEST_MS } from '../../ui';
+import { type SheetService, SheetStartScreen } from '../../ui/sheetImport';
+import { leavesCostOut } from '../import/itemImportRow';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
 /** Takes a file with items and has the service check it. Nothing is saved yet. */
@@ -12,9 +16,20 @@ export function ImportBusinessItemsScreen() {
   const navigation = useAppNavigation();
   const { singular, plural, pluralTitle } = useBusinessItemLabels();
   const units = useAppSelector((state) => state.zraReference.measurementUnits);
+  const isOwner = useIsStoreOwner();
+  const { loadBusinessItems } = useAppDataLoader();
   const center = useCenterPicker();
   const other = center.otherCenter;
   const centerName = center.picked?.storageCenterName ?? 'this storage center';
+
+  const checkImport: SheetService['checkImport'] = async (storeId, file) => {
+    const answer = await BusinessItemService.checkImport(storeId, file, other?.storageCenterId);
+    // The review fills in the costs that the file leaves out. Another phone may have bought at new ones.
+    if (isOwner && answer.data?.rows?.some(leavesCostOut))
+      await withinTimeLimit(loadBusinessItems(storeId), WAIT_FOR_NEWEST_MS);
+    return answer;
+  };
+
   return (
     <SheetStartScreen
       title={`Import ${pluralTitle}`}
@@ -27,15 +42,12 @@ export function ImportBusinessItemsScreen() {
         "You'll review and edit every row before anything is saved.",
       ]}
       reviewLabel="Review Items"
-      service={{
-        getImportTemplate: BusinessItemService.getImportTemplate,
-        checkImport: (storeId, file) =>
-          BusinessItemService.checkImport(storeId, file, other?.storageCenterId),
-      }}
+      service={{ getImportTemplate: BusinessItemService.getImportTemplate, checkImport }}
       picksWhileChecking
-      onChecked={(rows) =>
+      onChecked={(rows, draft) =>
         navigation.navigate('ImportBusinessItemsPreviewScreen', {
           rows,
+          draft: `${draft}:${other?.storageCenterId ?? 'store'}`,
           storageCenterId: other?.storageCenterId ?? null,
           storageCenterName: other?.storageCenterName ?? null,
         })

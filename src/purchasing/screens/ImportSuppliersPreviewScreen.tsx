@@ -14,15 +14,16 @@ import { useSupplierRights } from '../suppliers/supplierRights';
 
 /** Shows the checked suppliers of a file, and imports them. */
 export function ImportSuppliersPreviewScreen() {
-  const params = useRouteParams('ImportSuppliersPreviewScreen');
+  const { rows: checked, draft } = useRouteParams('ImportSuppliersPreviewScreen');
   const { canUpdate } = useSupplierRights();
   const { loadSuppliers } = useAppDataLoader();
-  const [checkedRows] = useState(() => toSupplierReviewRows(params?.rows ?? []));
+  const [checkedRows] = useState(() => toSupplierReviewRows(checked));
   return (
     <ContactReviewScreen
       noun="supplier"
       columns={SUPPLIER_COLUMNS}
       checkedRows={checkedRows}
+      draft={draft}
       edit={(rows, rowId, field, text) => editSupplierRow(rows, rowId, field, text, canUpdate)}
       remove={removeSupplierRow}
       applyErrors={applySupplierImportErrors}

@@ -26,7 +26,9 @@ export function ImportSuppliersScreen() {
       }
       reviewLabel="Review Suppliers"
       service={SupplierService}
-      onChecked={(rows) => navigation.navigate('ImportSuppliersPreviewScreen', { rows })}
+      onChecked={(rows, draft) =>
+        navigation.navigate('ImportSuppliersPreviewScreen', { rows, draft })
+      }
     />
   );
 }

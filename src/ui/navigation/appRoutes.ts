@@ -40,7 +40,8 @@ type MainDashboardRoutes = {
 };
 
 /** The rows of a checked spreadsheet, as the service read them. */
-type SheetRows = { rows: Record<string, unknown>[] };
+/** The checked rows of a file, and the name under which the review holds what is done to them. */
+type SheetRows = { rows: Record<string, unknown>[]; draft: string };
 
 type OpenStoreRoutes = {
   StoreDashboard: undefined;

@@ -17,4 +17,6 @@ export * from './review/rowErrors';
 export * from './review/SheetField';
 export * from './review/SheetReviewScreen';
 export * from './review/SheetRowCard';
+export * from './review/useReviewedRows';
 export * from './start/SheetStartScreen';
+export type { SheetService } from './start/useSheetStart';

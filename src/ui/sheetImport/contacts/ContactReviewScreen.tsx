@@ -1,11 +1,13 @@
 import { StackActions, useNavigation, usePreventRemove } from '@react-navigation/native';
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { Text } from 'react-native-paper';
 import { type ApiEnvelope, apiErrorText } from '../../../server/envelope';
 import type { ImportAnswer } from '../../../server/services/payloads';
 import { counted } from '../../../state/counted';
 import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
+import { endDraft } from '../../../state/slices/draftsSlice';
+import { store } from '../../../state/store';
 import { MessageDialog } from '../../dialogs/MessageDialog';
 import { ProblemDialog } from '../../dialogs/ProblemDialog';
 import { Shut } from '../../feedback/Shut';
@@ -13,6 +15,7 @@ import { useSending } from '../../feedback/useSending';
 import { recordThing } from '../../forms/recordKind';
 import { useGlass } from '../../theme';
 import { SheetReviewScreen } from '../review/SheetReviewScreen';
+import { useReviewedRows } from '../review/useReviewedRows';
 import { ContactRowCard } from './ContactRowCard';
 import {
   type ContactColumns,
@@ -25,7 +28,9 @@ interface ContactReviewScreenProps {
   /** "customer": all of the screen's texts are made from it. */
   noun: string;
   columns: ContactColumns;
-  checkedRows: ContactRow[] | undefined;
+  checkedRows: ContactRow[];
+  /** Holds what is done to the rows. */
+  draft: string;
   /** Each gives a new list, with every row it leaves alone as the same object. */
   edit: (rows: ContactRow[], rowId: string, field: string, text: string) => ContactRow[];
   remove: (rows: ContactRow[], rowId: string) => ContactRow[];
@@ -60,6 +65,7 @@ export function ContactReviewScreen({
   noun,
   columns,
   checkedRows,
+  draft,
   edit,
   remove,
   applyErrors,
@@ -69,7 +75,12 @@ export function ContactReviewScreen({
   const navigation = useNavigation();
   const glass = useGlass();
   const storeId = useOpenStore()?.storeId;
-  const [rows, setRows] = useState(checkedRows ?? []);
+  const { rows, setRows, change } = useReviewedRows(
+    draft,
+    () => checkedRows,
+    (before, { rowId = '', ...cell }) =>
+      cell.field === undefined ? remove(before, rowId) : edit(before, rowId, cell.field, cell.text),
+  );
   const [result, setResult] = useState<{ message: string; reloadFailed: boolean } | null>(null);
   const things = useMemo(
     () => rows.map((row) => contactThing(noun, storeId, columns, row)),
@@ -83,35 +94,18 @@ export function ContactReviewScreen({
   const title = `${nouns.charAt(0).toUpperCase()}${nouns.slice(1)}`;
   const locked = busy || result !== null;
 
-  // The cards keep one change function for good, so that a keystroke redraws one card.
-  const rules = useRef({ edit, remove });
-  rules.current = { edit, remove };
-  const change = useCallback(
-    (rowId: string, field: string, text: string) =>
-      setRows((before) => rules.current.edit(before, rowId, field, text)),
-    [],
-  );
-  const drop = useCallback(
-    (rowId: string) => setRows((before) => rules.current.remove(before, rowId)),
-    [],
-  );
   const renderRow = useCallback(
     (row: ContactRow, position: number) => (
-      <ContactRowCard
-        row={row}
-        position={position}
-        columns={columns}
-        onChange={change}
-        onRemove={drop}
-      />
+      <ContactRowCard row={row} position={position} columns={columns} onChange={change} />
     ),
-    [columns, change, drop],
+    [columns, change],
   );
 
   const handleImport = () => {
     if (storeId === undefined || locked) return;
     void run(() => send(storeId, rows), {
       done: ({ message, data }) => {
+        store.dispatch(endDraft(draft));
         setResult({ message: message || importedMessage(data, noun), reloadFailed: false });
         reload(storeId).catch(() =>
           setResult((shown) => shown && { ...shown, reloadFailed: true }),

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { SheetField } from '../review/SheetField';
 import { SheetRowCard } from '../review/SheetRowCard';
+import type { RowChange } from '../review/useReviewedRows';
 import { type ContactColumns, type ContactRow, keepsField } from './contactRowRules';
 
 export const KEPT_FIELD_LABEL = 'Not in file (kept)';
@@ -9,8 +10,7 @@ interface ContactRowCardProps {
   row: ContactRow;
   position: number;
   columns: ContactColumns;
-  onChange: (rowId: string, field: string, text: string) => void;
-  onRemove: (rowId: string) => void;
+  onChange: (change: RowChange) => void;
 }
 
 /** One customer or supplier of the file, to be mended or removed. */
@@ -19,7 +19,6 @@ export const ContactRowCard = memo(function ContactRowCard({
   position,
   columns: { code, columns },
   onChange,
-  onRemove,
 }: ContactRowCardProps) {
   return (
     <SheetRowCard
@@ -29,7 +28,7 @@ export const ContactRowCard = memo(function ContactRowCard({
       messages={row.errors}
       codeField={code}
       shownFields={columns.map(({ field }) => field)}
-      onRemove={() => onRemove(row.rowId)}
+      onRemove={() => onChange({ rowId: row.rowId })}
     >
       {columns.map(({ field, label, blank, input }) => {
         const kept = keepsField(row, field) ? KEPT_FIELD_LABEL : undefined;
@@ -41,7 +40,7 @@ export const ContactRowCard = memo(function ContactRowCard({
             error={row.errors[field]}
             placeholder={kept}
             note={kept}
-            onChange={(text) => onChange(row.rowId, field, text)}
+            onChange={(text) => onChange({ rowId: row.rowId, field, text })}
             {...input}
           />
         );

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import type { CheckedRows } from '../../../server/services/payloads';
 import { InfoBanner } from '../../banners/InfoBanner';
 import { SoftActionButton } from '../../buttons/SoftActionButton';
 import { ProblemDialog } from '../../dialogs/ProblemDialog';
@@ -13,7 +12,7 @@ import { SurfaceCard } from '../../surfaces/SurfaceCard';
 import { SectionTitle } from '../../text/Texts';
 import { fonts, useGlass } from '../../theme';
 import { InstructionRow } from './InstructionRow';
-import { type SheetService, useSheetStart } from './useSheetStart';
+import { type OnChecked, type SheetService, useSheetStart } from './useSheetStart';
 
 interface SheetStartScreenProps {
   /** "Import Customers". */
@@ -25,7 +24,7 @@ interface SheetStartScreenProps {
   /** "Review Customers". */
   reviewLabel: string;
   service: SheetService;
-  onChecked: (rows: CheckedRows['rows']) => void;
+  onChecked: OnChecked;
   /** Another file may be picked while one is being checked. */
   picksWhileChecking?: boolean;
   /** A section of its own between the instructions and the upload. */

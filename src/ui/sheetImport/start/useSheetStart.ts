@@ -16,17 +16,19 @@ export interface SheetService {
   checkImport: (storeId: RecordId, file: PickedFile) => Promise<ApiEnvelope<CheckedRows>>;
 }
 
+/** Has the review of a checked file begin; what is done there is held by the name of the `draft`. */
+export type OnChecked = (rows: CheckedRows['rows'], draft: string) => void;
+
+let picks = 0;
+
 const tell = (title: string, message: string) => void systemAlert({ title, message });
 
 /** Gets the template, takes a file, and has it checked. */
-export function useSheetStart(
-  service: SheetService,
-  onChecked: (rows: CheckedRows['rows']) => void,
-) {
+export function useSheetStart(service: SheetService, onChecked: OnChecked) {
   const storeId = useOpenStore()?.storeId;
   const template = useSending({ inPlace: true });
   const check = useSending({ inPlace: true });
-  const [file, setFile] = useState<PickedDocument | null>(null);
+  const [file, setFile] = useState<(PickedDocument & { draft: string }) | null>(null);
 
   const downloadTemplate = () => {
     if (storeId === undefined) return;
@@ -46,8 +48,10 @@ export function useSheetStart(
       const picked = await pickDocumentOf(SHEET_TYPES);
       if (!picked) return;
       const problem = sheetProblem(picked);
-      if (problem) tell(problem.title, problem.message);
-      else setFile(picked);
+      if (problem) return tell(problem.title, problem.message);
+      // Picked again, a file may have been changed, or its review be wanted anew.
+      picks += 1;
+      setFile({ ...picked, draft: `import:${picks}` });
     } catch (error) {
       logFailure('Error picking document', error);
     }
@@ -61,7 +65,7 @@ export function useSheetStart(
         const rows = Array.isArray(data?.rows) ? data.rows : [];
         if (rows.length === 0) tell('Nothing to import', 'The file has no rows.');
         // Whoever went elsewhere meanwhile must not find the review over what they do there.
-        else if (check.inFocus()) onChecked(rows);
+        else if (check.inFocus()) onChecked(rows, file.draft);
       },
       refused: (answer) => ({ title: 'Could not read file', text: checkFailureText(answer) }),
       lost: {
