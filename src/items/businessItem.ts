@@ -8,6 +8,11 @@ export const BUSINESS_ITEM_TYPES = [
 
 export const DEFAULT_BUSINESS_ITEM_TYPE = 2;
 
+/** "Finished Good"; a type that isn't known is shown as it is stored. */
+export const itemTypeLabel = (type: BusinessItem['businessItemType']): string =>
+  BUSINESS_ITEM_TYPES.find(({ code }) => String(code) === String(type))?.label ??
+  String(type ?? '');
+
 export const TRACKING_BACK_ON_HINT =
   "Stock wasn't counted while tracking was off. Do a stock count after turning it back on.";
 

@@ -8,7 +8,7 @@ import {
   useShowAccountingSync,
 } from '../../tax/accountingSync';
 import { DateUtil, paddedId, RecordSummary, SectionTitle, SurfaceCard, ValueRows } from '../../ui';
-import { sellingPriceText } from '../businessItem';
+import { itemTypeLabel, sellingPriceText } from '../businessItem';
 import { ItemPicture } from '../form/ItemPictures';
 import { useItemPictures } from '../itemPictures';
 import { SellingPriceBreakdown } from '../price/SellingPriceBreakdown';
@@ -33,7 +33,7 @@ export function ItemDetails({ item }: { item: BusinessItem }) {
     [`${itemWord} Barcode`, item.businessItemBarcode || '—'],
     ['Stock Warning Qty', item.businessItemStockLevelWarningQty],
     ['Current Stock Level', item.stockLevel],
-    ['Type', item.businessItemType],
+    ['Type', itemTypeLabel(item.businessItemType)],
     ['Status', item.businessItemStatus],
     Boolean(tax) && ['Applicable Tax', tax],
     Boolean(item.businessItemZraSyncStatus) && ['ZRA Sync Status', item.businessItemZraSyncStatus],

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { TextInput } from 'react-native-paper';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useCurrency } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
@@ -10,7 +9,8 @@ import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
 import { MeasurementSelect } from '../fields/MeasurementSelect';
 import { SellingPriceBreakdown } from '../price/SellingPriceBreakdown';
 import type { TaxType } from '../taxTypes';
-import { sellingPriceError } from './itemFormRules';
+import { PriceFields } from './PriceFields';
+import { textOf } from './textOf';
 
 interface ItemFieldsProps {
   form: Form<BusinessItem>;
@@ -20,22 +20,11 @@ interface ItemFieldsProps {
   children: ReactNode;
 }
 
-type TextFieldName = {
-  [Name in keyof BusinessItem]-?: string extends BusinessItem[Name] ? Name : never;
-}[keyof BusinessItem];
-
-/** A stored item brings numbers and nulls where a text field needs a text. */
-export const textOf = (form: Form<BusinessItem>, name: TextFieldName) => ({
-  ...form.field(name),
-  value: String(form.values[name] ?? ''),
-});
-
 /** What is asked of every item, new or stored. */
 export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsProps) {
   const isOwner = useIsStoreOwner();
   const currency = useCurrency();
   const { values, errors, change } = form;
-  const prefix = currency ? <TextInput.Affix text={`${currency} `} /> : undefined;
   return (
     <>
       <SectionTitle>Basic Details</SectionTitle>
@@ -67,21 +56,7 @@ export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsPro
 
       <SectionTitle>Pricing</SectionTitle>
       <SurfaceCard>
-        <TextField
-          label="Selling Price"
-          keyboardType="numeric"
-          left={prefix}
-          {...textOf(form, 'businessItemSellingPrice')}
-          error={errors.businessItemSellingPrice && sellingPriceError(values)}
-        />
-        {isOwner ? (
-          <TextField
-            label="Cost Price"
-            keyboardType="numeric"
-            left={prefix}
-            {...textOf(form, 'businessItemCostPrice')}
-          />
-        ) : null}
+        <PriceFields form={form} />
       </SurfaceCard>
 
       <SectionTitle>Identifiers</SectionTitle>

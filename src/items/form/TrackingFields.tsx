@@ -8,7 +8,7 @@ import {
 } from '../../tax/accountingSync';
 import { type Form, SwitchRow, TextField } from '../../ui';
 import { stockTrackingOn } from '../businessItem';
-import { textOf } from './ItemFields';
+import { textOf } from './textOf';
 
 interface TrackingFieldsProps {
   form: Form<BusinessItem>;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { appDataLoader, useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import type { RecordId } from '../../state/ids';
@@ -24,23 +23,19 @@ async function send(storeId: RecordId, item: Partial<BusinessItem>): Promise<Ans
 }
 
 /**
- * Adds an item to the open store. The form may stay open over the new item, and hold more by then than was
- * sent: saving that as well would make the item's twin.
+ * Adds an item to the open store, and empties the form for the next one. By then that may hold more than was sent,
+ * where the answer is late: of it only what is typed under another name belongs to the next item.
  */
-export function useNewItem<Values extends object>(form: Form<Values>, name: string) {
+export function useNewItem(form: Form<BusinessItem>, blank: () => BusinessItem) {
   const { itemsChanged, refreshStock } = useAppDataLoader();
   const { singular, plural, singularTitle: itemWord } = useBusinessItemLabels();
   const storeId = useOpenStoreId();
-  const thing = newItemThing(storeId, name);
+  const thingOf = ({ businessItemName }: BusinessItem) => newItemThing(storeId, businessItemName);
+  const thing = thingOf(form.values);
   const saving = useSending({ things: [thing], inPlace: true });
-  /** The item made last, as it was sent; with its name when the form was changed before the answer. */
-  const [added, setAdded] = useState<{ values: Values; thing: string | null } | null>(null);
 
   const create = (item: Partial<BusinessItem>, onAdded: (item: BusinessItem) => unknown) => {
     if (!form.check()) return;
-    const openIt = 'Open it from the list to change it.';
-    if (added && (added.thing === thing || form.shows(added.values)))
-      return showMessage(`This ${singular} has been added already. ${openIt}`);
     const { values } = form;
     void saving.run(() => send(storeId, item), {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.businessItem)),
@@ -49,9 +44,14 @@ export function useNewItem<Values extends object>(form: Form<Values>, name: stri
         if (!item) return;
         void itemsChanged(storeId, [addBusinessItem(item)]);
         const showsSent = form.shows(values);
-        setAdded({ values, thing: showsSent ? null : thing });
+        const shown = form.latest();
+        form.saved(thingOf(shown) === thing ? shown : values);
+        form.fill(blank());
         if (showsSent) onAdded(item);
-        else showMessage(`${itemWord} added, without what you have typed since. ${openIt}`);
+        else
+          showMessage(
+            `${itemWord} added, without what you have typed since. Open it from the list to change it.`,
+          );
       },
       refused: {
         title: `${itemWord} not saved`,

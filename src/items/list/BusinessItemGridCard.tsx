@@ -4,7 +4,7 @@ import { Text } from 'react-native-paper';
 import type { RecordId } from '../../state/ids';
 import type { BusinessItem } from '../../state/records';
 import { fonts, Icon, Pressable, pillTone, useGlass } from '../../ui';
-import { costPriceText, sellingPriceText } from '../businessItem';
+import { costPriceText, holdsStock, sellingPriceText } from '../businessItem';
 import { useItemPicture } from '../itemPictures';
 import { cardStock } from './cardStock';
 
@@ -33,7 +33,7 @@ export const BusinessItemGridCard = memo(function BusinessItemGridCard({
   const cost = showCost ? costPriceText(item.businessItemCostPrice) : null;
   const stock = cardStock(item.stockLevel, item.businessItemStockLevelWarningQty);
   const unit = stock.text === '—' ? '' : item.businessItemMeasurementUnit;
-  const chip = pillTone(glass, stock.low ? 'pending' : 'neutral');
+  const chip = pillTone(glass, stock.low && holdsStock(item) ? 'pending' : 'neutral');
   const muted = { color: glass.mutedFg };
   return (
     <Pressable

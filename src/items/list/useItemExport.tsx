@@ -25,7 +25,7 @@ export function useItemExport(storeId: RecordId | undefined): {
   const { plural, pluralTitle } = useBusinessItemLabels();
   const sending = useSending();
   const center = useCenterPicker(null, false);
-  const [step, setStep] = useState<'choosing' | 'waiting' | null>(null);
+  const [step, setStep] = useState<'choosing' | 'waiting' | 'done' | null>(null);
   const close = () => setStep(null);
 
   const downloadReport = () => {
@@ -35,6 +35,11 @@ export function useItemExport(storeId: RecordId | undefined): {
     const outcomes = reportOutcomes('Could not export the items');
     void sending.run(() => BusinessItemService.exportBusinessItems(storeId, centerId), {
       ...outcomes,
+      done: (answer) => {
+        setStep('done');
+        outcomes.done(answer);
+      },
+      unclear: close,
       refused: (answer) => {
         close();
         return outcomes.refused(answer);
@@ -55,10 +60,18 @@ export function useItemExport(storeId: RecordId | undefined): {
           <Button onPress={downloadReport}>Export</Button>
         </Dialog.Actions>
       </KeyboardAwareDialog>
-      <KeyboardAwareDialog visible={step === 'waiting'} onDismiss={close} sending={sending}>
+      <KeyboardAwareDialog
+        visible={step === 'waiting' || step === 'done'}
+        onDismiss={close}
+        sending={sending}
+      >
         <Dialog.Title>{`Export ${pluralTitle}`}</Dialog.Title>
         <DialogBody>
-          <Text>{`Please wait while we export your ${plural}.`}</Text>
+          <Text>
+            {step === 'done'
+              ? `Your ${plural} have been exported.`
+              : `Please wait while we export your ${plural}.`}
+          </Text>
         </DialogBody>
         <Dialog.Actions>
           <Button onPress={close} loading={sending.busy}>

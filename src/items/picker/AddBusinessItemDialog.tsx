@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Dialog, TextInput } from 'react-native-paper';
+import { Dialog } from 'react-native-paper';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem, Store } from '../../state/records';
@@ -19,8 +19,9 @@ import { createNewBusinessItem, itemBodyForSave } from '../businessItem';
 import { BarcodeField } from '../fields/BarcodeField';
 import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
 import { MeasurementSelect } from '../fields/MeasurementSelect';
-import { textOf } from '../form/ItemFields';
 import { quickItemChecks } from '../form/itemFormRules';
+import { PriceFields } from '../form/PriceFields';
+import { textOf } from '../form/textOf';
 import { useNewItem } from '../form/useNewItem';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 
@@ -52,41 +53,26 @@ function AddItemForm({ store, onClose }: FormProps) {
   const isOwner = useIsStoreOwner();
   const form = useForm<BusinessItem>(createNewBusinessItem, quickItemChecks(itemWord, isOwner));
   const { values: item, errors, change } = form;
-  const { saving, create } = useNewItem(form, item.businessItemName);
-  /** Shown until the dialog closes: the second press of a double tap has nothing to add. */
-  const [added, setAdded] = useState<BusinessItem | null>(null);
+  const { saving, create } = useNewItem(form, createNewBusinessItem);
+  /** The emptied form, until the dialog closes: the second press of a double tap has nothing to add. */
+  const [next, setNext] = useState<BusinessItem | null>(null);
 
   const createNewBusinessItemOnServer = () => {
     create(itemBodyForSave({ ...item, storeId: store.storeId }, isOwner), () => {
-      setAdded(item);
+      const emptied = form.latest();
+      setNext(emptied);
       showMessage(`${itemWord} added successfully`);
       // What has been typed by then is the next item.
-      void saving.leave(() => form.shows(item) && onClose(), CLOSES_AFTER_MS);
+      void saving.leave(() => form.shows(emptied) && onClose(), CLOSES_AFTER_MS);
     });
   };
 
-  const currency = store.storeCurrency ? (
-    <TextInput.Affix text={`${store.storeCurrency} `} />
-  ) : undefined;
   return (
     <Shut when={saving.keepsUser}>
       <Dialog.ScrollArea style={styles.area}>
         <FormScrollView contentContainerStyle={styles.fields}>
           <TextField label={`${itemWord} Name`} {...textOf(form, 'businessItemName')} />
-          <TextField
-            label="Selling Price"
-            keyboardType="numeric"
-            left={currency}
-            {...textOf(form, 'businessItemSellingPrice')}
-          />
-          {isOwner ? (
-            <TextField
-              label="Cost Price"
-              keyboardType="numeric"
-              left={currency}
-              {...textOf(form, 'businessItemCostPrice')}
-            />
-          ) : null}
+          <PriceFields form={form} />
           <Field label="Measurement Unit" error={errors.businessItemMeasurementUnit}>
             <MeasurementSelect
               value={item.businessItemMeasurementUnit}
@@ -118,7 +104,7 @@ function AddItemForm({ store, onClose }: FormProps) {
           mode="contained"
           icon={saving.busy ? 'clock-outline' : 'plus'}
           onPress={createNewBusinessItemOnServer}
-          disabled={saving.busy || added === item}
+          disabled={saving.busy || next === item}
           style={styles.add}
         >
           {`Add ${itemWord}`}

@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStoreId } from '../../state/openStore';
@@ -14,9 +14,10 @@ import {
   useForm,
 } from '../../ui';
 import { createNewBusinessItem, itemBodyForSave } from '../businessItem';
-import { ItemFields, textOf } from '../form/ItemFields';
+import { ItemFields } from '../form/ItemFields';
 import { itemChecks } from '../form/itemFormRules';
 import { TrackingFields } from '../form/TrackingFields';
+import { textOf } from '../form/textOf';
 import { useNewItem } from '../form/useNewItem';
 import { getAllowedTaxTypes, getDefaultTaxCode } from '../taxTypes';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
@@ -31,12 +32,11 @@ export function NewBusinessItemScreen() {
   const taxTypes = useMemo(() => getAllowedTaxTypes(taxProfile), [taxProfile]);
   // Until the profile has been read, nobody but the user can tell.
   const defaultTax = isKnown ? getDefaultTaxCode(taxProfile) : '';
-  const form = useForm<BusinessItem>(
-    () => ({ ...createNewBusinessItem(), businessItemApplicableTax: defaultTax }),
-    itemChecks(itemWord),
-  );
+  const blank = () => ({ ...createNewBusinessItem(), businessItemApplicableTax: defaultTax });
+  const form = useForm<BusinessItem>(blank, itemChecks(itemWord));
+  const [made, setMade] = useState(0);
   const { values, change, mark } = form;
-  const { saving, create } = useNewItem(form, values.businessItemName);
+  const { saving, create } = useNewItem(form, blank);
 
   const taxIsOffered = taxTypes.some(({ code }) => code === values.businessItemApplicableTax);
   useEffect(() => {
@@ -50,11 +50,13 @@ export function NewBusinessItemScreen() {
       saving.leave(() => {
         dispatchForStore(storeId, setActiveBusinessItem(item));
         navigation.navigate('BusinessItemScreen');
+        setMade((count) => count + 1);
       }),
     );
 
   return (
-    <FormScreen title={`New ${itemWord}`} onBackPress={navigation.goBack}>
+    // Drawn anew for the next item, which begins at the form's top.
+    <FormScreen key={made} title={`New ${itemWord}`} onBackPress={navigation.goBack}>
       <ItemFields form={form} itemWord={itemWord} taxTypes={taxTypes}>
         <TrackingFields form={form}>
           <TextField

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import type { BusinessItemInventory } from '../../state/records';
+import { isUncounted } from '../../state/rules';
 import { setActiveBusinessItemInventory } from '../../state/slices/businessItemsInventorySlice';
 import { store } from '../../state/store';
 import { Badge, paddedId, RecordCard, useAppNavigation } from '../../ui';
@@ -20,7 +21,6 @@ export const BusinessItemInventoryCard = memo(function BusinessItemInventoryCard
 }) {
   const navigation = useAppNavigation();
   const { singularTitle } = useBusinessItemLabels();
-  const isLow = isReorderPending(row);
   return (
     <RecordCard
       icon="tray-arrow-up"
@@ -28,10 +28,13 @@ export const BusinessItemInventoryCard = memo(function BusinessItemInventoryCard
       title={row.businessItemName}
       titleLines={2}
       tags={
-        <Badge
-          label={isLow ? 'REORDER PENDING' : 'IN STOCK'}
-          variant={isLow ? 'destructive' : 'success'}
-        />
+        isUncounted(row) ? (
+          <Badge label="NOT TRACKED" />
+        ) : isReorderPending(row) ? (
+          <Badge label="REORDER PENDING" variant="destructive" />
+        ) : (
+          <Badge label="IN STOCK" variant="success" />
+        )
       }
       note={`Reorder: ${row.businessItemStockLevelWarningQty ?? ''}`}
       amount={`${row.stockLevel ?? ''} ${row.businessItemMeasurementUnit ?? ''}`}

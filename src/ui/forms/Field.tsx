@@ -1,7 +1,8 @@
-import { createContext, type ReactNode, useContext, useEffect, useRef } from 'react';
+import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { FieldError, FieldLabel } from '../text/Texts';
 import { RevealContext } from './FormScrollView';
+import { refusals } from './refusals';
 
 type Props = {
   label?: string;
@@ -18,10 +19,12 @@ export function Field({ label, error, children, style }: Props) {
   const view = useRef<View>(null);
   const reveal = useContext(RevealContext);
   const isWrong = Boolean(error);
-  // A press on a form's button at its end would otherwise seem to do nothing.
+  const [refused, setRefused] = useState(0);
+  useEffect(() => refusals.listen(() => setRefused((times) => times + 1)), []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each press on the button at a form's end would otherwise seem to do nothing
   useEffect(() => {
     if (isWrong) reveal(view.current);
-  }, [isWrong, reveal]);
+  }, [isWrong, refused, reveal]);
   return (
     <View ref={view} style={[styles.field, style]}>
       {label ? <FieldLabel>{label}</FieldLabel> : null}

@@ -1,4 +1,5 @@
-import { type ComponentProps, createContext, useMemo, useRef } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type ComponentProps, createContext, useContext, useMemo, useRef } from 'react';
 import { useWindowDimensions, type View } from 'react-native';
 import { KeyboardAwareScrollView, type KeyboardAwareScrollViewRef } from '../../platform/keyboard';
 import { RoomForMessage } from '../feedback/RoomForMessage';
@@ -19,11 +20,12 @@ export function FormScrollView({
 }: ComponentProps<typeof KeyboardAwareScrollView>) {
   const scroll = useRef<KeyboardAwareScrollViewRef>(null);
   const { height } = useWindowDimensions();
+  const navigation = useContext(NavigationContext);
   const revealing = useRef(false);
   const reveal = useMemo(
     () => (part: View | null) => {
       // A failed check marks several fields at once, in their order; the first is where to begin.
-      if (revealing.current) return;
+      if (revealing.current || navigation?.isFocused() === false) return;
       revealing.current = true;
       setTimeout(() => {
         revealing.current = false;
@@ -36,7 +38,7 @@ export function FormScrollView({
         );
       });
     },
-    [height],
+    [height, navigation],
   );
   return (
     <RevealContext.Provider value={reveal}>

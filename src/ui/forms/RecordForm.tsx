@@ -107,8 +107,12 @@ export function RecordForm<Noun extends string, Item, Values extends Texts<Value
         form.saved(sent);
         dispatchForStore(storeId, kind.saved(saved));
         onSaved?.(saved, storeId);
-        if (id === null && !form.shows(sent))
-          setAdded({ id: idOf(saved), sameness: kind.sameness(sent) });
+        if (id === null && !form.shows(sent)) {
+          const sameness = kind.sameness(sent);
+          setAdded({ id: idOf(saved), sameness });
+          // It names the next record already, which gets nothing of this one.
+          if (kind.sameness(form.latest()) !== sameness) form.fill(valuesOf(null));
+        }
         return sending.leave(goBack);
       },
       showsSent: () => form.shows(sent),

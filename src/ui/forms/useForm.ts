@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
+import { refusals } from './refusals';
 
 /** What is wrong with one field, given all that is typed; a check without a problem gives nothing. */
 export interface FieldCheck<Values> {
@@ -115,6 +116,7 @@ export function useForm<Values extends object>(
     check: () => {
       const found = checkFields(latest.current, checks, errors, stopAtFirst);
       setErrors(found.errors);
+      if (!found.passed) refusals.tell();
       return found.passed;
     },
     field: (name) => ({

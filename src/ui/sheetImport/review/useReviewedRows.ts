@@ -3,7 +3,8 @@ import { useDraft } from '../../forms/useDraft';
 
 /** What the user does to the rows of a file: takes one out, or changes a cell of one or, without its id, of all. */
 export type RowChange<Field extends string = string> =
-  { rowId: string; field?: undefined; text?: undefined } | { rowId?: string; field: Field; text: string };
+  | { rowId: string; field?: undefined; text?: undefined }
+  | { rowId?: string; field: Field; text: string };
 
 const isSameCell = (one: RowChange | undefined, other: RowChange) =>
   one?.field !== undefined && one.field === other.field && one.rowId === other.rowId;
