@@ -8,7 +8,7 @@ import { textOf } from './textOf';
 /** What an item sells for and, for its owner's eyes, what it costs. */
 export function PriceFields({ form }: { form: Form<BusinessItem> }) {
   const isOwner = useIsStoreOwner();
-  const price = { keyboardType: 'numeric', prefix: useCurrency() } as const;
+  const price = { labelAbove: true, keyboardType: 'numeric', prefix: useCurrency() } as const;
   return (
     <>
       <TextField

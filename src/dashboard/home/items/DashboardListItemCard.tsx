@@ -20,7 +20,7 @@ export function DashboardListItemCard(props: DashboardListItemCardProps) {
       <View style={styles.body}>
         <Strong numberOfLines={1}>{title}</Strong>
         {subtitle ? (
-          <Muted numberOfLines={1} style={styles.subtitle}>
+          <Muted numberOfLines={2} style={styles.subtitle}>
             {subtitle}
           </Muted>
         ) : null}
