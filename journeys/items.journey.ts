@@ -31,6 +31,9 @@ test('a file with mistakes is mended on the screen and imported as a whole', asy
   const nextMistake = page.getByRole('button', { name: /^Fix or remove/ });
   await nextMistake.click();
   await field(page, 'Selling Price *', '1,000').fill('1000');
+  await button(page, 'Back').click();
+  await button(page, 'Review Items').click();
+  await expect(page.getByText('300 items · all good')).toBeVisible();
   await button(page, 'Import 300 items').click();
   await expect(page.getByText('Fix the rows marked in red and import again.')).toBeVisible();
   await button(page, 'Got it').click();

@@ -93,6 +93,7 @@ test('one item is made however often the button is pressed, and its timer closes
   await act(async () => {});
   add();
   expect(create).toHaveBeenCalledTimes(1);
+  expect(screen.getByLabelText('Current Stock Level').props.value).toBe('');
   expect(currentMessage()?.text).toBe('Business Item added successfully');
   expect(create.mock.calls[0]?.[1]).not.toHaveProperty('businessItemCostPrice');
   expect(create.mock.calls[0]?.[1]).toMatchObject({
@@ -109,7 +110,14 @@ test('one item is made however often the button is pressed, and its timer closes
   expect(screen.getByLabelText('Selling Price').props.value).toBe('');
 });
 
-test('what is typed before a late answer stays, and makes no twin of the item', async () => {
+test.each([
+  { typed: 'a correction', changes: { 'Selling Price': '13' }, left: ['', '', ''] },
+  {
+    typed: 'the next item',
+    changes: { 'Business Item Name': 'Sponge', 'Selling Price': '13' },
+    left: ['Sponge', '13', ''],
+  },
+])('$typed typed before a late answer gets nothing of the item that was made', async (late) => {
   let answer: (body: object) => void = () => {};
   const create = jest
     .spyOn(BusinessItemService, 'createBusinessItem')
@@ -121,13 +129,15 @@ test('what is typed before a late answer stays, and makes no twin of the item', 
   add();
   expect(screen.getByLabelText('Selling Price').props.editable).toBe(false);
   await act(async () => jest.advanceTimersByTime(46_000));
-  fireEvent.changeText(screen.getByLabelText('Selling Price'), '13');
+  for (const [label, text] of Object.entries(late.changes))
+    fireEvent.changeText(screen.getByLabelText(label), text);
   await act(async () => answer({ success: true, data: { businessItem: made } }));
   await act(async () => jest.advanceTimersByTime(5000));
   expect(onClose).not.toHaveBeenCalled();
+  const shown = ['Business Item Name', 'Selling Price', 'Current Stock Level'].map(
+    (label) => screen.getByLabelText(label).props.value,
+  );
+  expect(shown).toEqual(late.left);
   add();
   expect(create).toHaveBeenCalledTimes(1);
-  fireEvent.changeText(screen.getByLabelText('Business Item Name'), 'Sponge');
-  add();
-  expect(create).toHaveBeenCalledTimes(2);
 });

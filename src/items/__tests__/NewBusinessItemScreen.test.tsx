@@ -16,7 +16,7 @@ test('the tax that comes late is no longer called missing', () => {
   expect(screen.queryByText('Applicable tax is required')).toBeNull();
 });
 
-test('an item whose answer comes late is shown, and not made twice', async () => {
+test('an item whose answer comes late is shown, and leaves an empty form for the next one', async () => {
   jest.useFakeTimers();
   store.dispatch(setActiveStore({ storeId: 4, storeName: 'Shop' }));
   const measurementUnits = [{ code: 'U', codeName: 'Piece' }];
@@ -30,24 +30,21 @@ test('an item whose answer comes late is shown, and not made twice', async () =>
 
   renderScreen('NewBusinessItemScreen', NewBusinessItemScreen, undefined, itemsRoutes);
   fireEvent.changeText(screen.getByLabelText('Business Item Name'), 'Soap');
-  const price = screen.getByLabelText('Selling Price');
-  fireEvent.changeText(price, '12');
+  fireEvent.changeText(screen.getByLabelText('Selling Price'), '12');
+  fireEvent.changeText(screen.getByLabelText('Initial Stock Level'), '24');
   fireEvent.press(screen.getByLabelText('Measurement unit'));
   fireEvent.press(screen.getByLabelText('Piece (U)'));
-  const button = screen.getByRole('button', { name: 'Create Business Item' });
-  fireEvent.press(button);
+  const press = () => fireEvent.press(screen.getByRole('button', { name: 'Create Business Item' }));
+  press();
   await act(async () => jest.advanceTimersByTime(46_000));
   expect(screen.getByText(/^Still no answer/)).toBeTruthy();
 
   await act(async () => answer({ success: true, data: { businessItem: item } }));
   expect(screen.queryByText(/^Still no answer/)).toBeNull();
   expect(store.getState().businessItems.activeBusinessItem).toEqual(item);
-  fireEvent.press(button);
+  fireEvent.press(screen.getByRole('button', { name: 'Back' }));
+  for (const label of ['Business Item Name', 'Selling Price', 'Initial Stock Level'])
+    expect(screen.getByLabelText(label).props.value).toBe('');
+  press();
   expect(create).toHaveBeenCalledTimes(1);
-  expect(screen.getByText(/has been added already/)).toBeTruthy();
-
-  // Whoever comes back to the filled form may sell it by the carton, too.
-  fireEvent.changeText(price, '120');
-  fireEvent.press(button);
-  expect(create).toHaveBeenCalledTimes(2);
 });

@@ -1,3 +1,4 @@
+import { createNewBusinessItem, itemsById } from '../businessItem';
 import { importedText, importResult } from '../import/importResult';
 import {
   editImportRow,
@@ -6,6 +7,7 @@ import {
   type ItemImportRow,
   removeImportRow,
   toImportPayload,
+  withStoredCosts,
 } from '../import/itemImportRow';
 import { stockChangeText, validateImportRow } from '../import/itemImportRules';
 
@@ -105,6 +107,15 @@ test('a new item sends no code, and a blank cell is left out', () => {
     businessItemBarcode: '12',
   });
   expect(toImportPayload(row(update))).toMatchObject({ businessItemId: '7' });
+});
+
+test('a file without cost prices leaves those of the items that it updates', () => {
+  const items = itemsById([
+    { ...createNewBusinessItem(), businessItemId: 7, businessItemCostPrice: '58.00' },
+  ]);
+  const rows = [row(update), row({ ...update, businessItemCostPrice: 60 }), row()];
+  const costs = withStoredCosts(rows, items).map((shown) => shown.businessItemCostPrice);
+  expect(costs).toEqual(['58.00', '60', '']);
 });
 
 test.each([

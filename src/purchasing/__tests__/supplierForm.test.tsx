@@ -82,6 +82,18 @@ test.each([
   else expect(screen.getByDisplayValue(phone)).toBeTruthy();
 });
 
+test('the next supplier, typed before the answer came, gets nothing of the last one', async () => {
+  const { answer } = hold('addSupplier');
+  renderScreen('AddSupplierScreen', AddSupplierScreen);
+  fillNew();
+  press('Add Supplier');
+  await wait(50_000);
+  type('Supplier Name', 'Trade Kings');
+  await answer(supplier(2, 'Zambeef'));
+  expect(screen.getByLabelText('Supplier Name').props.value).toBe('Trade Kings');
+  expect(screen.getByLabelText('Phone').props.value).toBe('');
+});
+
 test('a form opened anew makes no twin of the supplier on its way, but another supplier', async () => {
   const { send, fail } = hold('addSupplier');
   const left = renderScreen('AddSupplierScreen', AddSupplierScreen);

@@ -95,4 +95,7 @@ test.each([
     outOfStock: Number(out),
   });
   expect(needsRestocking(row)).toBe(restock);
+  const uncounted = { ...row, businessItemStockTrackingEnabled: 0 };
+  expect(stockCounts([uncounted])).toEqual({ total: 1, lowStock: 0, outOfStock: 0 });
+  expect(needsRestocking(uncounted)).toBe(false);
 });
