@@ -1,12 +1,15 @@
 import type { BusinessItem } from '../../state/records';
+import { checkFields } from '../../ui';
 import { findItemByBarcode } from '../barcodes';
 import {
   costPriceText,
+  createNewBusinessItem,
   itemBodyForSave,
   sellingPriceText,
   stockTrackingOn,
   turningTrackingBackOn,
 } from '../businessItem';
+import { itemChecks, withPlainNumbers } from '../form/itemFormRules';
 import { firstPictureUrl } from '../itemPictures';
 import { cardStock } from '../list/cardStock';
 import { asShown, priceBreakdown, rateText } from '../price/priceBreakdown';
@@ -82,6 +85,18 @@ it('takes the tax out of a price', () => {
   expect(priceBreakdown('', 'A')).toBeNull();
   expect(priceBreakdown('5', '')).toBeNull();
   expect([0.16, 0.015, 0].map(rateText)).toEqual(['16%', '1.5%', '0%']);
+});
+
+it.each([
+  ['3,500', '3500', undefined],
+  ['1 864 000.50', '1864000.50', undefined],
+  ['12,50', '12,50', 'Selling price must be a number'],
+  ['0,500', '0,500', 'Selling price must be a number'],
+])('a price typed as %s is sent as %s', (businessItemSellingPrice, sent, problem) => {
+  const item = { ...createNewBusinessItem(), businessItemSellingPrice };
+  expect(withPlainNumbers(item)).toEqual({ ...item, businessItemSellingPrice: sent });
+  const { errors } = checkFields<BusinessItem>(item, itemChecks('Item'));
+  expect(errors.businessItemSellingPrice || undefined).toBe(problem);
 });
 
 it('finds a picture in every form of the answer', () => {

@@ -1,8 +1,25 @@
 import type { BusinessItem } from '../../state/records';
 import type { FieldCheck } from '../../ui';
-import { readTyped } from '../../ui/text/typedNumbers';
+import { readTyped, withoutThousands } from '../../ui/text/typedNumbers';
 
 const isBlank = (value: unknown) => String(value ?? '').trim() === '';
+
+const NUMBERS = [
+  'businessItemSellingPrice',
+  'businessItemCostPrice',
+  'businessItemStockLevelWarningQty',
+  'stockLevel',
+] as const;
+
+/** People write "3,500", as the app does; the service takes it as "3500" alone. */
+export function withPlainNumbers<Item extends Partial<BusinessItem>>(item: Item): Item {
+  const plain = { ...item };
+  for (const name of NUMBERS) {
+    const typed = plain[name];
+    if (typeof typed === 'string') plain[name] = withoutThousands(typed);
+  }
+  return plain;
+}
 
 /** What the price field says once it has been found wrong; it follows what is typed there since. */
 export const sellingPriceError = ({
@@ -18,8 +35,8 @@ const basicChecks = (itemWord: string): FieldCheck<BusinessItem>[] => [
   {
     field: 'businessItemSellingPrice',
     problem: (item) =>
-      readTyped.withExponent(String(item.businessItemSellingPrice ?? '')) === null &&
-      sellingPriceError(item),
+      readTyped.withExponent(withoutThousands(String(item.businessItemSellingPrice ?? ''))) ===
+        null && sellingPriceError(item),
   },
   {
     field: 'businessItemMeasurementUnit',

@@ -9,6 +9,7 @@ import { type Form, judgeSent, showMessage, useSending } from '../../ui';
 import { newItemThing } from '../itemThings';
 import { getDefaultTaxCode } from '../taxTypes';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
+import { withPlainNumbers } from './itemFormRules';
 
 type Answer = Awaited<ReturnType<typeof BusinessItemService.createBusinessItem>>;
 
@@ -37,7 +38,7 @@ export function useNewItem(form: Form<BusinessItem>, blank: () => BusinessItem) 
   const create = (item: Partial<BusinessItem>, onAdded: (item: BusinessItem) => unknown) => {
     if (!form.check()) return;
     const { values } = form;
-    void saving.run(() => send(storeId, item), {
+    void saving.run(() => send(storeId, withPlainNumbers(item)), {
       judge: (answer) => judgeSent(answer, Boolean(answer.data?.businessItem)),
       done: ({ data }) => {
         const item = data?.businessItem;

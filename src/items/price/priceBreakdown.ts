@@ -1,6 +1,6 @@
 import { nearestDecimal } from '../../state/money';
 import type { Amount } from '../../state/records';
-import { readTyped } from '../../ui/text/typedNumbers';
+import { readTyped, withoutThousands } from '../../ui/text/typedNumbers';
 import { getTaxRate } from '../taxTypes';
 
 export interface PriceBreakdown {
@@ -18,12 +18,12 @@ export function priceBreakdown(
   taxCode: string | null | undefined,
   costPrice?: Amount | null,
 ): PriceBreakdown | null {
-  const price = readTyped.start(String(sellingPrice ?? ''));
+  const price = readTyped.start(withoutThousands(String(sellingPrice ?? '')));
   if (price === null || !taxCode) return null;
   const rate = getTaxRate(taxCode);
   const tax = (price * rate) / (1 + rate);
   const withoutTax = price - tax;
-  const cost = readTyped.start(String(costPrice ?? ''));
+  const cost = readTyped.start(withoutThousands(String(costPrice ?? '')));
   return { price, rate, tax, withoutTax, cost, profit: cost === null ? null : withoutTax - cost };
 }
 

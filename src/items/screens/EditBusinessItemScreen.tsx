@@ -32,7 +32,7 @@ import {
 } from '../businessItem';
 import { ItemFields } from '../form/ItemFields';
 import { ItemPictures } from '../form/ItemPictures';
-import { itemChecks } from '../form/itemFormRules';
+import { itemChecks, withPlainNumbers } from '../form/itemFormRules';
 import { TrackingFields } from '../form/TrackingFields';
 import { itemThing } from '../itemThings';
 import { getAllowedTaxTypes } from '../taxTypes';
@@ -78,7 +78,7 @@ export function EditBusinessItemScreen() {
       const newest = await withinTimeLimit(read(), WAIT_FOR_NEWEST_MS);
       if (newest) fill(newest);
       sent = form.latest();
-      const body = itemBodyForSave({ ...sent, storeId }, isOwner);
+      const body = itemBodyForSave(withPlainNumbers({ ...sent, storeId }), isOwner);
       return BusinessItemService.updateBusinessItem(storeId, { ...body, businessItemId });
     };
     void saving.run(send, {

@@ -94,6 +94,12 @@ function isThousandsComma(text: string, index: number): boolean {
 const withoutThousandsBlanks = (text: string): string =>
   text.replace(/(\d)\s(?=\d{3}(?!\d))/g, '$1');
 
+/** "3,500" and "3 500" as "3500". A decimal comma stays, for whoever takes none. */
+export function withoutThousands(typed: string): string {
+  const text = withoutThousandsBlanks(typed);
+  return text.replace(/,/g, (comma, index) => (isThousandsComma(text, index) ? '' : comma));
+}
+
 /** The same text without thousands marks and with a point before its decimals: "1,500,5 kg" is "1500.5 kg". */
 export function withDecimalPoint(typed: string): string {
   const text = withoutThousandsBlanks(typed);
