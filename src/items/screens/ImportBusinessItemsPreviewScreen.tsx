@@ -34,7 +34,7 @@ export function ImportBusinessItemsPreviewScreen() {
       ),
     changeImportRows,
   );
-  const bulkTax = changes.findLast(({ rowId }) => rowId === undefined);
+  const bulkTax = changes.filter(({ rowId }) => rowId === undefined).at(-1);
   const [classRowId, setClassRowId] = useState<string | null>(null);
   const classRow = rows.find(({ rowId }) => rowId === classRowId);
 

@@ -8,7 +8,8 @@
  * - for people and companies (a code, a name, ways to reach them) `contactRowRules` makes the row rules
  *   out of a table of columns, and the second screen draws `ContactReviewScreen` with them;
  * - anything else keeps its own row rules and builds its second screen from `SheetReviewScreen`,
- *   `SheetRowCard` and `SheetField`, and reads a refusal with `readRowErrors`.
+ *   `SheetRowCard` and `SheetField`, holds its rows with `useReviewedRows`, and reads a refusal with
+ *   `readRowErrors`.
  */
 export * from './contacts/ContactReviewScreen';
 export * from './contacts/contactRowRules';
