@@ -80,9 +80,9 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
     clearTimeout(nextLook.current);
     nextLook.current = setTimeout(look, afterMs);
   };
-  const showRow = (index: number, settled = false) => {
-    // The rows above get their true heights only once they are drawn.
-    if (!settled) lookAgain(150, () => showRow(index, true));
+  const showRow = (index: number, looks = 0) => {
+    // The rows above get their true heights only once they are drawn, which takes a cheap phone a while.
+    if (looks < 3) lookAgain(150 * 2 ** looks, () => showRow(index, looks + 1));
     list.current?.scrollToIndex({ index, animated: false });
   };
   const showNextInvalid = () => {
@@ -101,6 +101,7 @@ export function SheetReviewScreen<Row extends { rowId: string }>({
         keyExtractor={rowKey}
         renderScrollComponent={keyboardAwareList}
         keyboardShouldPersistTaps="handled"
+        onScrollBeginDrag={() => clearTimeout(nextLook.current)}
         onScrollToIndexFailed={({ index, averageItemLength }) => {
           // The rows in between have no height yet: go about there, and then to the row itself.
           list.current?.scrollToOffset({ offset: index * averageItemLength, animated: false });
