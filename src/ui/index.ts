@@ -164,6 +164,7 @@ export {
 } from './text/dates';
 export { FittingText } from './text/FittingText';
 export { joined } from './text/joined';
+export { RETURN_REASONS, returnReasonLabel } from './text/returnReasons';
 export {
   getPaymentMethodLabel,
   PAYMENT_METHOD_CASH,
