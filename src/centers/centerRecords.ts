@@ -1,5 +1,6 @@
 import { sameAsTexts } from '../state/ids';
 import type { StorageCenter } from '../state/records';
+import { nameSearch, searchText } from '../ui/lists/nameSearch';
 import { readServiceDate } from '../ui/text/dates';
 import { readTyped } from '../ui/text/typedNumbers';
 
@@ -45,10 +46,9 @@ export const sortCenters = (centers: readonly StorageCenter[]): StorageCenter[] 
   );
 
 export function filterCenters(centers: StorageCenter[], search: string): StorageCenter[] {
-  const wanted = search.trim().toLowerCase();
-  if (!wanted) return centers;
+  const finds = nameSearch(search);
   return centers.filter(({ storageCenterName, storageCenterLocation }) =>
-    [storageCenterName, storageCenterLocation].some((text) => text?.toLowerCase().includes(wanted)),
+    finds(searchText([storageCenterName, storageCenterLocation].join('\n'))),
   );
 }
 

@@ -1,6 +1,7 @@
 import { type RecordId, sameAsTexts } from '../state/ids';
 import type { Customer } from '../state/records';
 import { isDefaultCustomer } from '../state/rules';
+import { textMatcher } from '../ui/lists/searchMatchers';
 
 /** The store's walk-in customer, who stands for every sale made to nobody in particular. */
 export const defaultCustomer = (customers: readonly Customer[]): Customer | null =>
@@ -19,19 +20,26 @@ const DIGITS_OF_A_PHONE = 3;
 
 const digitsOf = (text: string) => text.replace(/\D/g, '');
 
-/** Finds customers by name, phone, e-mail or TPIN; "977-12" also finds the phone "0977 123 456". */
-export function searchCustomers(customers: readonly Customer[], query: string): Customer[] {
-  const text = query.trim().toLowerCase();
-  if (text === '') return [...customers];
-  const digits = digitsOf(text);
-  return customers.filter(
-    ({ customerName, customerPhone, customerEmail, customerTpin }) =>
-      [customerName, customerPhone, customerEmail, customerTpin].some((value) =>
-        String(value ?? '')
-          .toLowerCase()
-          .includes(text),
-      ) ||
-      (digits.length >= DIGITS_OF_A_PHONE &&
-        digitsOf(String(customerPhone ?? '')).includes(digits)),
+/** What "+260 966 101 001", "00260966101001", "0966101001" and "966101001" have in common. */
+const sharedDigits = (phone: string) =>
+  digitsOf(phone.replace(/^\s*(?:(?:\+|00)\s*\d{3}|0)/, '')).slice(-9);
+
+const hasPhone = (phone: string, typed: string): boolean => {
+  const digits = digitsOf(phone);
+  return [digitsOf(typed), sharedDigits(typed)].some(
+    (wanted) => wanted.length >= DIGITS_OF_A_PHONE && digits.includes(wanted),
   );
-}
+};
+
+const textMatches = textMatcher<Customer>(
+  ({ customerName, customerPhone, customerEmail, customerTpin }) => [
+    [customerName, customerPhone, customerEmail, customerTpin].filter(Boolean).join(' '),
+  ],
+);
+
+/** Finds a customer by name, phone, e-mail or TPIN. */
+export const customerMatches = (customer: Customer, typed: string): boolean =>
+  textMatches(customer, typed) || hasPhone(String(customer.customerPhone ?? ''), typed);
+
+export const searchCustomers = (customers: readonly Customer[], query: string): Customer[] =>
+  query.trim() ? customers.filter((customer) => customerMatches(customer, query)) : [...customers];

@@ -3,6 +3,7 @@ import type { Customer, CustomerStats, Sale } from '../../state/records';
 import { checkFields } from '../../ui';
 import { openingBalanceLabel, openingBalanceValue } from '../detail/openingBalance';
 import { owingHint } from '../detail/owingHint';
+import { searchCustomers } from '../findCustomer';
 import { customerFormChecks } from '../form/customerForm';
 import { owesLine, totalOwed } from '../owing';
 import { allocationLines } from '../payment/paidOff';
@@ -17,6 +18,25 @@ test('adds up and tells what customers owe', () => {
   expect(owesLine(customer('1250.5'), 'ZMW')).toBe('Owes ZMW 1,250.50');
   expect(owesLine(customer('0.004'), 'ZMW')).toBeNull();
   expect(owesLine(customer(5, { customerIsDefault: 1 }), 'ZMW')).toBeNull();
+});
+
+test.each([
+  ['+260966101001', ['0966 101 001', '+260966101001']],
+  ['00260 966 101 001', ['0966 101 001', '+260966101001']],
+  ['0966101001 ', ['0966 101 001', '+260966101001']],
+  ['0966 1', ['0966 101 001', '+260966101001']],
+  ['0712', ['+255 712 345 678']],
+  ['tembo agnes', ['0966 101 001']],
+  ['12', ['+255 712 345 678']],
+  ['99', []],
+])('finds customers by "%s"', (typed, phones) => {
+  const book = [
+    { customerName: 'Agnes Tembo', customerPhone: '0966 101 001' },
+    { customerName: 'Tembo', customerPhone: '+260966101001' },
+    { customerName: 'Juma', customerPhone: '+255 712 345 678' },
+    { customerName: 'Nobody', customerPhone: null },
+  ] as Customer[];
+  expect(searchCustomers(book, typed).map(({ customerPhone }) => customerPhone)).toEqual(phones);
 });
 
 test.each([

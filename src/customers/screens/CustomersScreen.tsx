@@ -16,25 +16,11 @@ import {
 } from '../../ui';
 import { useContactExport } from '../../ui/sheetImport';
 import { useCustomerPaymentRights } from '../customerRights';
+import { customerMatches } from '../findCustomer';
 import { CustomerCard } from '../list/CustomerCard';
 import { type CustomerFilter, OwedSummary } from '../list/OwedSummary';
 import { customersWhoOwe } from '../owing';
 import { useCustomers } from '../useOwing';
-
-type SearchableCustomer = Customer & { customerSearch: string };
-
-/** With all that a customer is searched by in one field. */
-const searchable = (customer: Customer): SearchableCustomer => ({
-  ...customer,
-  customerSearch: [
-    customer.customerName,
-    customer.customerPhone,
-    customer.customerEmail,
-    customer.customerTpin,
-  ]
-    .filter(Boolean)
-    .join(' '),
-});
 
 /** The store's customer book. */
 export function CustomersScreen() {
@@ -54,8 +40,10 @@ export function CustomersScreen() {
   const { exporting, exportAll } = useContactExport('customers', CustomerService.exportCustomers);
   const [filter, setFilter] = useState<CustomerFilter>('all');
 
-  const rows = useMemo(() => customers.map(searchable), [customers]);
-  const shown = useMemo(() => (filter === 'owing' ? customersWhoOwe(rows) : rows), [rows, filter]);
+  const shown = useMemo(
+    () => (filter === 'owing' ? customersWhoOwe(customers) : customers),
+    [customers, filter],
+  );
   const recordPayment = useCallback(
     ({ customerId }: Customer) => navigation.navigate('RecordPaymentScreen', { customerId }),
     [navigation],
@@ -105,7 +93,7 @@ export function CustomersScreen() {
           </InfoBanner>
         ) : null
       }
-      records={rows}
+      records={customers}
       empty={{
         icon: 'account-group-outline',
         text: "You don't have any customers yet",
@@ -115,15 +103,14 @@ export function CustomersScreen() {
       list={{
         items: shown,
         createdAtField: 'customerCreatedAt',
-        searchableField: 'customerSearch',
+        matches: customerMatches,
         filteringEnabled: false,
         itemsPerPage: 15,
         renderItem,
-        ListEmptyComponent:
-          filter === 'owing' ? <EmptyState text="Nobody owes you money." /> : undefined,
+        ListEmptyComponent: <EmptyState text="Nobody owes you money." />,
       }}
       // Their labels would lie over the payment buttons of the cards.
-      buttons={buttons.map((button) => ({ ...button, iconOnly: rows.length > 0 }))}
+      buttons={buttons.map((button) => ({ ...button, iconOnly: customers.length > 0 }))}
     />
   );
 }

@@ -1,5 +1,4 @@
 import { useCallback, useMemo, useState } from 'react';
-import { Text } from 'react-native-paper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
@@ -7,6 +6,7 @@ import type { Purchase } from '../../state/records';
 import { setActivePurchase } from '../../state/slices/purchaseSlice';
 import { store as appStore, useAppSelector } from '../../state/store';
 import {
+  EmptyState,
   FilterChips,
   RecordListScreen,
   tradeListSettings,
@@ -85,12 +85,7 @@ export function PurchasesScreen() {
         items: shown,
         listKey: status,
         renderItem,
-        ListEmptyComponent:
-          shown.length === 0 ? (
-            <Text style={{ textAlign: 'center', marginTop: 24 }}>
-              No purchases with this status.
-            </Text>
-          ) : null,
+        ListEmptyComponent: <EmptyState icon="magnify" text="No purchases with this status." />,
       }}
       buttons={mayBuy ? [{ icon: 'plus', label: 'New purchase', onPress: makePurchase }] : []}
     />

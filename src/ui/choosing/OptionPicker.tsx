@@ -4,6 +4,7 @@ import { Pressable } from '../buttons/Pressable';
 import { FullScreenSheet } from '../dialogs/FullScreenSheet';
 import { EmptyState } from '../feedback/EmptyState';
 import { byPosition } from '../lists/byPosition';
+import { NothingFound } from '../lists/NothingFound';
 import { SearchBox } from '../lists/SearchBox';
 import { useRowsUnderFinger } from '../lists/useRowsUnderFinger';
 import { useSearchText } from '../lists/useSearchText';
@@ -16,6 +17,7 @@ import { optionSearch, type PickerOption } from './options';
 interface OptionPickerProps {
   title: string;
   options: readonly PickerOption[];
+  /** Says why there are no options at all. */
   emptyText: string;
   searchPlaceholder?: string;
   onPick: (key: string) => void;
@@ -72,7 +74,9 @@ export function OptionPicker({
           initialNumToRender={12}
           windowSize={3}
           contentContainerStyle={[column, styles.list]}
-          ListEmptyComponent={<EmptyState icon="magnify" text={emptyText} />}
+          ListEmptyComponent={
+            text.trim() ? <NothingFound word /> : <EmptyState icon="magnify" text={emptyText} />
+          }
         />
       </View>
     </FullScreenSheet>

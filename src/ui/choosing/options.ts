@@ -1,5 +1,4 @@
-import { findAsNeeded } from '../lists/findAsNeeded';
-import { searchTexts } from '../lists/searchTexts';
+import { listSearch } from '../lists/listSearch';
 import type { IconName } from '../surfaces/Icon';
 
 /** One choice of an `OptionPicker`. */
@@ -19,19 +18,9 @@ export interface PickerOption {
   pinned?: boolean;
 }
 
-/** A search over the options, and what gets it ready before the first key. */
-export function optionSearch(options: readonly PickerOption[]) {
-  const prepare = searchTexts(options, ({ title, subtitle, searchText }) =>
-    [title, subtitle, searchText].join('\n'),
+export const optionSearch = (options: readonly PickerOption[]) =>
+  listSearch(
+    options,
+    ({ title, subtitle, searchText }) => [title, subtitle, searchText].join('\n'),
+    ({ pinned }) => pinned === true,
   );
-  const find = (typed: string) => {
-    const wanted = typed.trim().toLowerCase();
-    if (!wanted) return findAsNeeded(options, () => true);
-    const texts = prepare();
-    return findAsNeeded(
-      options,
-      ({ pinned }, place) => pinned || (texts[place]?.includes(wanted) ?? false),
-    );
-  };
-  return { prepare, find };
-}

@@ -1,9 +1,11 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, useMemo, useState } from 'react';
 import { FlatList, Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useKeyboardState } from '../../platform/keyboard';
 import { Pressable } from '../buttons/Pressable';
 import { useBackToClose } from '../dialogs/useBackToClose';
+import { listSearch } from '../lists/listSearch';
+import { NothingFound } from '../lists/NothingFound';
 import { useWindowInsets } from '../surfaces/windowInsets';
 import { fonts, useGlass } from '../theme';
 import type { dropdownLightModeStyle } from './dropdownStyles';
@@ -77,11 +79,12 @@ export function DropdownList<Option extends object>({
   const [query, setQuery] = useState('');
   useBackToClose(true, onClose);
 
-  const wanted = query.trim().toLowerCase();
-  const options =
-    wanted && !onSearch
-      ? data.filter((option) => String(option[labelField]).toLowerCase().includes(wanted))
-      : data;
+  const { find } = useMemo(
+    () => listSearch(data, (option) => String(option[labelField])),
+    [data, labelField],
+  );
+  const wanted = onSearch ? '' : query;
+  const options = useMemo(() => find(wanted)(Number.POSITIVE_INFINITY).rows, [find, wanted]);
   // Sized by all options, so that the list does not jump while one types.
   const field = anchor ?? { x: 0, y: 0, width: 0, height: 0 };
   const allOptions = Math.max(1, data.length) * ROW_HEIGHT + (search ? SEARCH_HEIGHT : 0) + 2;
@@ -133,7 +136,7 @@ export function DropdownList<Option extends object>({
         ) : null}
         <FlatList
           data={options}
-          ListEmptyComponent={empty}
+          ListEmptyComponent={wanted.trim() ? <NothingFound word isSmall /> : empty}
           ListFooterComponent={footer}
           keyboardShouldPersistTaps="handled"
           keyExtractor={(option) => String(option[valueField])}

@@ -23,6 +23,7 @@ import { IconButton } from '../buttons/Button';
 import { RoomForMessage } from '../feedback/RoomForMessage';
 import { fonts, useGlass } from '../theme';
 import { byPosition } from './byPosition';
+import { NothingFound } from './NothingFound';
 import { PeriodFilterDialog } from './PeriodFilterDialog';
 import type { PeriodFilter, PeriodOption, PeriodRequest } from './periods';
 import { SearchBox } from './SearchBox';
@@ -39,6 +40,8 @@ export interface FilterablePaginatedListProps<T extends object>
   /** What the filter dialog offers first. The list itself always starts with every record. */
   defaultFilter?: PeriodOption;
   filteringEnabled?: boolean;
+  /** `items` are what a filter of the screen has left of the records. */
+  isFiltered?: boolean;
   /** The search box has the keyboard from the start, as where something is to be picked. */
   searchFocused?: boolean;
   itemsPerPage?: number;
@@ -57,9 +60,11 @@ export function FilterablePaginatedList<T extends object>({
   createdAtField,
   readDate,
   searchableField,
+  matches,
   productSearch,
   defaultFilter = 'month',
   filteringEnabled = true,
+  isFiltered = false,
   searchFocused = false,
   itemsPerPage = 10,
   dateRequest,
@@ -87,13 +92,15 @@ export function FilterablePaginatedList<T extends object>({
     setPage(1);
   }
 
-  const settings = { items, createdAtField, readDate, searchableField, productSearch };
+  const settings = { items, createdAtField, readDate, searchableField, matches, productSearch };
   const {
     rows: found,
     hasMore,
     finds,
     note,
     prepareSearch,
+    isSearching,
+    isPhoneAlone,
   } = useRecordRows(settings, applied, text, page * itemsPerPage);
   const { rows: inPlace, hold, letGo } = useRowsInPlace(found, productSearch?.idOf);
   const scrolled = useRef(false);
@@ -140,6 +147,17 @@ export function FilterablePaginatedList<T extends object>({
     setTimesEmptied((count) => count + 1);
     setChoosing(false);
   };
+
+  const hasWord = text.trim() !== '';
+  const hasPeriod = applied.option !== 'all';
+  const nothingFound = isSearching ? null : (
+    <NothingFound
+      word={hasWord}
+      period={hasPeriod}
+      filter={isFiltered}
+      isPhoneAlone={hasWord && isPhoneAlone}
+    />
+  );
 
   const head = (
     <>
@@ -188,6 +206,7 @@ export function FilterablePaginatedList<T extends object>({
         onScrollBeginDrag={Keyboard.dismiss}
         ListFooterComponent={RoomForMessage}
         {...listProps}
+        ListEmptyComponent={hasWord || hasPeriod ? nothingFound : listProps.ListEmptyComponent}
         ListHeaderComponent={
           figures ? (
             <>

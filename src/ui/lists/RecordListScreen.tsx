@@ -52,10 +52,6 @@ interface RecordListScreenProps<T extends object, Kind extends PeriodListKind> {
   buttons?: FloatingButton[];
 }
 
-const nothingFound = (
-  <EmptyState icon="magnify" text="Nothing found. Try another word or another period." />
-);
-
 const REFRESH_LABEL = 'Refresh';
 
 /** A screen over one kind of record: header, period cards, the searchable list or its empty view, floating buttons. */
@@ -118,9 +114,9 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
             {toolbar}
             <FilterablePaginatedList
               contentContainerStyle={contentStyle}
-              ListEmptyComponent={nothingFound}
               {...list}
               items={list.items ?? records}
+              isFiltered={list.items !== undefined && list.items.length < records.length}
               dateRequest={dateRequest}
               onRefresh={onRefresh}
               refreshing={refreshing}

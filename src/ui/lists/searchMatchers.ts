@@ -1,6 +1,10 @@
+import { offlineRef } from '../../offline/offlineSales';
 import type { RecordId } from '../../state/ids';
 import type { Purchase, PurchasesReturn, Sale, SalesReturn } from '../../state/records';
+import { paddedId } from '../text/amounts';
+import { returnReasonLabel } from '../text/returnReasons';
 import { saleCustomerName, salePaymentLabel } from '../text/saleTexts';
+import { nameSearch, type SearchText, searchText } from './nameSearch';
 
 export const SEARCH_DELAY_MS = 300;
 
@@ -12,19 +16,48 @@ export type Matcher<T> = (record: T, term: string) => boolean;
 export const searchTerm = (text: string | null | undefined): string =>
   (text ?? '').trim().replace(/\s+/g, ' ').toLowerCase();
 
-const textHas = (value: unknown, term: string): boolean =>
-  term !== '' &&
-  value !== null &&
-  value !== undefined &&
-  String(value).toLowerCase().includes(term);
-
 const hasId = (id: MaybeId): id is RecordId => id !== null && id !== undefined && id !== '';
 
-/** "#12" and "12" find 12 and 312; "007" finds 7, which lists show as 00007. */
-const numberMatches = (id: MaybeId, term: string): boolean => {
-  const digits = term.replace(/^#/, '');
-  if (!/^\d+$/.test(digits) || !hasId(id)) return false;
-  return String(id).padStart(6, '0').includes(digits);
+/**
+ * Looks for a term in the texts of a record, by the rule of every search. They are gathered once for each
+ * record, so that a key typed over thousands of them costs one look into each.
+ */
+export const textMatcher = <T extends object>(
+  textsOf: (record: T) => readonly (string | null | undefined)[],
+): Matcher<T> => {
+  const gathered = new WeakMap<T, SearchText>();
+  let latest = { term: '', finds: nameSearch('') };
+  return (record, term) => {
+    if (latest.term !== term) latest = { term, finds: nameSearch(term) };
+    let texts = gathered.get(record);
+    if (!texts) {
+      texts = searchText(textsOf(record).join('\n'));
+      gathered.set(record, texts);
+    }
+    return latest.finds(texts);
+  };
+};
+
+/** "Sale 42", "Sale 00042", and the six digits that some people write. */
+const numbered = (words: readonly string[], id: MaybeId): string[] =>
+  hasId(id)
+    ? [
+        ...words.flatMap((word) => [`${word} ${id}`, `${word} ${paddedId(id)}`]),
+        String(id).padStart(6, '0'),
+      ]
+    : [];
+
+/** Matches by a number that the record is shown with, or by any of its texts. */
+const recordMatcher = <T extends object>(
+  numbersOf: (record: T) => string[],
+  textsOf: (record: T) => (string | null | undefined)[],
+): Matcher<T> => {
+  const numberMatches = textMatcher(numbersOf);
+  const textMatches = textMatcher(textsOf);
+  return (record, term) =>
+    term !== '' &&
+    ((/\d/.test(term) && numberMatches(record, term.replace(/[#•]/g, ' '))) ||
+      textMatches(record, term));
 };
 
 type Lines = readonly { businessItemName?: string }[] | null | undefined;
@@ -32,32 +65,11 @@ type Lines = readonly { businessItemName?: string }[] | null | undefined;
 const productNames = (lines: Lines) =>
   Array.isArray(lines) ? lines.map((line) => line.businessItemName) : [];
 
-/** Reasons are stored as "wrongProduct" and typed as "wrong product". */
+/** Reasons are shown as "Wrong Item", and stored as "wrongProduct". */
 const reasonForms = (reason: string | undefined) => [
-  reason,
+  returnReasonLabel(reason),
   reason?.replace(/([a-z])([A-Z])/g, '$1 $2'),
 ];
-
-/**
- * Matches by number, or by any of the record's texts. The texts are gathered once for each record, so that
- * a key typed over thousands of records costs one look into each. No term holds a line break: none can
- * match across two texts.
- */
-const recordMatcher = <T extends object>(
-  idOf: IdOf<T>,
-  textsOf: (record: T) => unknown[],
-): Matcher<T> => {
-  const gathered = new WeakMap<T, string>();
-  return (record, term) => {
-    if (numberMatches(idOf(record), term)) return true;
-    let texts = gathered.get(record);
-    if (texts === undefined) {
-      texts = textsOf(record).join('\n').toLowerCase();
-      gathered.set(record, texts);
-    }
-    return textHas(texts, term);
-  };
-};
 
 export const saleIdOf: IdOf<Sale> = (sale) => sale.saleId;
 export const salesReturnIdOf: IdOf<SalesReturn> = (salesReturn) => salesReturn.salesReturnId;
@@ -65,31 +77,57 @@ export const purchaseIdOf: IdOf<Purchase> = (purchase) => purchase.purchaseId;
 export const purchasesReturnIdOf: IdOf<PurchasesReturn> = (purchasesReturn) =>
   purchasesReturn.purchasesReturnId;
 
-export const saleMatches = recordMatcher(saleIdOf, (sale) => [
-  sale.saleMadeByPerson,
-  saleCustomerName(sale),
-  salePaymentLabel(sale),
-  ...productNames(sale.saleItems),
-]);
+const saleRecordMatches = recordMatcher(
+  ({ saleId }) => numbered(['Sale', 'SID'], saleId),
+  (sale: Sale) => [
+    sale.saleMadeByPerson,
+    saleCustomerName(sale),
+    salePaymentLabel(sale),
+    ...productNames(sale.saleItems),
+  ],
+);
 
-export const salesReturnMatches = recordMatcher(salesReturnIdOf, (salesReturn) => [
-  ...reasonForms(salesReturn.returnReason),
-  salesReturn.returnMadeByPerson,
-  ...productNames(salesReturn.salesReturnItems),
-]);
+/** What a receipt names the sale by that was printed before the sale was sent. */
+const referenceMatches = textMatcher(({ saleClientId, saleMadeOffline }: Sale) =>
+  saleClientId && Number(saleMadeOffline) === 1 ? [offlineRef(saleClientId)] : [],
+);
+/** Fewer would find references by chance. */
+const SIGNS_OF_A_REFERENCE = 5;
 
-export const purchaseMatches = recordMatcher(purchaseIdOf, (purchase) => [
-  purchase.supplierName,
-  purchase.purchaseMadeByPerson,
-  ...productNames(purchase.purchaseItems),
-]);
+export const saleMatches: Matcher<Sale> = (sale, term) =>
+  saleRecordMatches(sale, term) ||
+  (term.length >= SIGNS_OF_A_REFERENCE && referenceMatches(sale, term));
 
-export const purchasesReturnMatches = recordMatcher(purchasesReturnIdOf, (purchasesReturn) => [
-  purchasesReturn.supplierName,
-  ...reasonForms(purchasesReturn.returnReason),
-  purchasesReturn.returnMadeByPerson,
-  ...productNames(purchasesReturn.purchasesReturnItems),
-]);
+export const salesReturnMatches = recordMatcher(
+  ({ salesReturnId }) => numbered(['Sales Return'], salesReturnId),
+  (salesReturn: SalesReturn) => [
+    ...reasonForms(salesReturn.returnReason),
+    salesReturn.returnMadeByPerson,
+    ...productNames(salesReturn.salesReturnItems),
+  ],
+);
+
+export const purchaseMatches = recordMatcher(
+  ({ purchaseId }) => numbered(['Purchase'], purchaseId),
+  (purchase: Purchase) => [
+    purchase.supplierName,
+    purchase.purchaseMadeByPerson,
+    ...productNames(purchase.purchaseItems),
+  ],
+);
+
+export const purchasesReturnMatches = recordMatcher(
+  ({ purchasesReturnId, purchaseId }) => [
+    ...numbered(['Purchases Return'], purchasesReturnId),
+    ...numbered(['Purchase'], purchaseId),
+  ],
+  (purchasesReturn: PurchasesReturn) => [
+    purchasesReturn.supplierName,
+    ...reasonForms(purchasesReturn.returnReason),
+    purchasesReturn.returnMadeByPerson,
+    ...productNames(purchasesReturn.purchasesReturnItems),
+  ],
+);
 
 interface ServerMatches<T> {
   rows: T[];
@@ -125,6 +163,19 @@ export const isSearchMatch = <T>(
   serverIds: ReadonlySet<string>,
   idOf: IdOf<T>,
 ): boolean => term === '' || matches(row, term) || serverIds.has(String(idOf(row) ?? ''));
+
+const NUMBER_FORMS = /^(?:sid|sales?|purchases?|returns?|[#• ])*0*(\d+)$/;
+
+/**
+ * What the service is asked for a term. It may know no more than the plain parts of names and numbers, so
+ * that is the longest word, or the bare number.
+ */
+export const serviceTerm = (term: string): string =>
+  NUMBER_FORMS.exec(term)?.[1] ??
+  term
+    .split(' ')
+    .map((word) => word.replace(/[.,]+$/, ''))
+    .reduce((longest, word) => (word.length > longest.length ? word : longest), '');
 
 /** A service that can't search ignores the question and sends every record; only one that can repeats the term. */
 export const serverSearchUsable = (data: unknown): boolean =>

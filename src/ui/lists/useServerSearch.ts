@@ -3,16 +3,16 @@ import { useNetworkStatus } from '../banners/useNetworkStatus';
 import { useReading } from '../reading/useReading';
 import { useSettled } from '../reading/useSettled';
 import { RecordSearchService, type TradeListName } from './RecordSearchService';
-import { SEARCH_DELAY_MS, searchTerm } from './searchMatchers';
+import { SEARCH_DELAY_MS, serviceTerm } from './searchMatchers';
 
-/** Asks the service for a text once the typing pauses; only the answer to the latest question counts. */
+/** Asks the service for a search term once the typing pauses; only the answer to the latest question counts. */
 export const useServerSearch = <List extends TradeListName>(
   list: List,
   storeId: RecordId | null | undefined,
-  text: string,
+  searched: string,
 ) => {
   const { isOffline } = useNetworkStatus();
-  const term = searchTerm(text);
+  const term = serviceTerm(searched);
   const question = term && !isOffline && storeId ? `${list}/${storeId}/${term}` : null;
   const isSettled = useSettled(question, SEARCH_DELAY_MS) === question;
   const { data, error, loading } = useReading({
@@ -29,6 +29,8 @@ export const useServerSearch = <List extends TradeListName>(
   return {
     records: isAnswered ? data.records : null,
     searching: question !== null && !isAnswered && !hasFailed,
+    /** Nobody knows what the service would find. */
+    unanswered: isOffline || hasFailed,
     offline: isOffline,
   };
 };

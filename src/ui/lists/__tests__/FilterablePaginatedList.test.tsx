@@ -91,7 +91,7 @@ it('joins what the service finds with what the phone holds', async () => {
   expect(screen.queryByText('Searching products…')).toBeNull();
 });
 
-it('grows by pages while the end is near, and searches one field as typed', async () => {
+it('grows by pages while the end is near, and searches one field', async () => {
   const items = Array.from({ length: 500 }, (_, index) => sale(index, `Ann ${index}`));
   render(
     <FilterablePaginatedList
@@ -115,8 +115,8 @@ it('grows by pages while the end is near, and searches one field as typed', asyn
   }
   type('ANN 499');
   expect(shown()).toEqual(['499 Ann 499']);
-  type('ann  4');
-  expect(shown()).toEqual([]);
+  type('499  ann ');
+  expect(shown()).toEqual(['499 Ann 499']);
   await pause(300);
   expect(searched).toEqual([]);
 });

@@ -9,6 +9,7 @@ import {
   saleMatches,
   salesReturnMatches,
   searchTerm,
+  serviceTerm,
   withServerMatches,
 } from '../searchMatchers';
 
@@ -20,6 +21,8 @@ describe('search', () => {
     saleMadeByPerson: 'Grace Banda',
     paymentMethod: '06',
     saleMobileMoneyProvider: 'Airtel',
+    saleClientId: '81387fea-3a5c-4e1d-9f00-123456789abc',
+    saleMadeOffline: 1,
     saleItems: [{ businessItemName: 'Brown Sugar 1kg' }] as Sale['saleItems'],
   });
 
@@ -28,6 +31,12 @@ describe('search', () => {
     ['007', true],
     ['000007', true],
     ['0000007', false],
+    ['SID00007', true],
+    ['sid 7', true],
+    ['Sale • 00007', true],
+    ['purchase 7', false],
+    ['OFF-81387FEA', true],
+    ['81387fea', true],
     ['8', false],
     ['#x', false],
     [' Brown   SUGAR ', true],
@@ -54,9 +63,21 @@ describe('search', () => {
     } as PurchasesReturn;
     expect(salesReturnMatches(returned, searchTerm('Wrong   PRODUCT'))).toBe(true);
     expect(salesReturnMatches(returned, 'wrongproduct')).toBe(true);
+    expect(salesReturnMatches(returned, 'wrong item')).toBe(true);
     expect(purchaseMatches(bought, 'mills')).toBe(true);
     expect(purchasesReturnMatches(sentBack, 'damaged')).toBe(true);
     expect(purchasesReturnMatches(sentBack, 'mills')).toBe(false);
+  });
+
+  it.each([
+    ['sugar', 'sugar'],
+    ['juice mangoes', 'mangoes'],
+    ['#134', '134'],
+    ['sid00438', '438'],
+    ['sales return • 00012', '12'],
+    ['2kg', '2kg'],
+  ])('asks the service for what it surely understands of "%s"', (term, asked) => {
+    expect(serviceTerm(term)).toBe(asked);
   });
 
   it("keeps the phone's copy of what the service found too", () => {

@@ -1,0 +1,26 @@
+import { EmptyState } from '../feedback/EmptyState';
+
+interface NothingFoundProps {
+  /** What narrows the list, and so what to change. */
+  word?: boolean;
+  period?: boolean;
+  filter?: boolean;
+  /** The service may have more, but couldn't be asked. */
+  isPhoneAlone?: boolean;
+  /** Without its icon, for a small list. */
+  isSmall?: boolean;
+}
+
+/**
+ * Stands in a list that a search or filter has emptied, where a text that speaks of the whole list would deny
+ * what is there.
+ */
+export function NothingFound({ word, period, filter, isPhoneAlone, isSmall }: NothingFoundProps) {
+  const others = [word && 'word', period && 'period', filter && 'filter'].filter(Boolean);
+  return (
+    <EmptyState
+      icon={isSmall ? undefined : 'magnify'}
+      text={`Nothing found${isPhoneAlone ? ' on this phone' : ''}. Try another ${others.join(' or another ')}.`}
+    />
+  );
+}

@@ -1,0 +1,29 @@
+import { nameSearch, searchText } from '../nameSearch';
+
+it.each([
+  // What people and their keyboards type.
+  ['Brown Bread', 'bread ', true],
+  ['Brown Bread', 'Bread. ', true],
+  ['Sugar 2 kg', 'sugar 2kg', true],
+  ['Sugar 2kg', '2 kg sugar', true],
+  ['Mango Juice 500ml', 'juice mango', true],
+  ['Agnes Tembo', 'Tembo Agnes', true],
+  ['CocaCola', 'coca cola', true],
+  ['Coca-Cola 300ml', 'cocacola', true],
+  ["Kellogg's Corn Flakes", 'kelloggs', true],
+  ['Café Touba', 'cafe', true],
+  ['Cafe Touba', 'café t', true],
+  ['Sugar\u00a02 kg', '2kg', true],
+  // What a look for the text as it is typed finds.
+  ['Ann 149', '49', true],
+  ['Ann 149', 'n 149', true],
+  ['Strawberry Jam', 'berry j', true],
+  // No chance hits.
+  ['Meat Easy', 'tea', false],
+  ['Sugar 12kg', 'sugar 2kg', false],
+  ['Sugar 1.2kg', '2kg sugar', false],
+  ['Sugar 1kg\nRice 2kg', 'sugar 2kg', false],
+  ['Mango Juice', 'mango soap', false],
+])('"%s" for "%s": %s', (name, typed, isFound) => {
+  expect(nameSearch(typed)(searchText(name))).toBe(isFound);
+});
