@@ -82,6 +82,7 @@ export { type ValueRow, ValueRows } from './lines/ValueRows';
 export { FilterablePaginatedList } from './lists/FilterablePaginatedList';
 export { FilterChips } from './lists/FilterChips';
 export { type FloatingButton, FloatingButtons, useRoomUnderList } from './lists/FloatingButtons';
+export { NothingFound } from './lists/NothingFound';
 export { type CustomRange, midnight } from './lists/periods';
 export { RecordCard } from './lists/RecordCard';
 export { RecordListScreen } from './lists/RecordListScreen';

@@ -11,6 +11,7 @@ import {
   RecordListScreen,
   showMessage,
   useAppNavigation,
+  useIsInDoubt,
   useReadNow,
   useStoreMenu,
 } from '../../ui';
@@ -31,6 +32,7 @@ export function StoreAssistantsScreen() {
   const mayList = canUserDo('storeAssistant.list');
   // Whoever accepts moves from one list to the other.
   useReadNow(loadPendingStoreAssistants, mayList);
+  const isUnread = useIsInDoubt(loadPendingStoreAssistants) && pending === 0;
   const rows = useMemo(
     () =>
       assistants.map(
@@ -64,7 +66,7 @@ export function StoreAssistantsScreen() {
   const buttons: FloatingButton[] = [
     {
       icon: 'alarm',
-      label: `Pending Invites (${pending})`,
+      label: isUnread ? 'Pending Invites' : `Pending Invites (${pending})`,
       onPress: () => navigation.navigate('PendingStoreAssistantsScreen'),
     },
   ];

@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState } from 'react';
 import { holdsStock } from '../../items/businessItem';
 import { AddStockDialog, RemoveStockDialog } from '../../items/stock/ChangeStockDialog';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { sameAsTexts } from '../../state/ids';
 import type { BusinessItem, StorageCenter, StorageCenterItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
@@ -93,6 +94,7 @@ interface ItemPickerProps {
 /** Any item of the store that has stock, whether the center holds some of it or not. */
 function ItemPicker({ title, rows, onPick, onClose }: ItemPickerProps) {
   const items = useAppSelector((state) => state.businessItems.businessItems);
+  const { loadBusinessItems } = useAppDataLoader();
   const options = useMemo(() => {
     const held = new Map(rows.map((row) => [String(row.businessItemId), row.quantity]));
     return items.filter(holdsStock).map((item): PickerOption => {
@@ -111,6 +113,7 @@ function ItemPicker({ title, rows, onPick, onClose }: ItemPickerProps) {
       title={title}
       options={options}
       emptyText="No items that track stock."
+      filledBy={loadBusinessItems}
       onPick={(key) => onPick(items.find((item) => sameAsTexts(item.businessItemId, key)))}
       onClose={onClose}
     />

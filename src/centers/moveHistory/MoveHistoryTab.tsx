@@ -78,7 +78,7 @@ export function MoveHistoryTab({ storeId, centers, round, onOpen }: MoveHistoryT
       empty={
         <EmptyState
           icon="swap-horizontal"
-          title={NO_MOVES_YET}
+          title={isFiltered ? undefined : NO_MOVES_YET}
           text={
             isFiltered
               ? 'No moves match these filters.'

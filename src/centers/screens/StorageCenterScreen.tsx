@@ -29,7 +29,7 @@ import { useStartMove } from '../useStartMove';
 const ITEMS_VIEW_MODE_KEY = 'pembra.storageCenterItems.viewMode';
 
 function emptyText(search: string, inStock: boolean): string {
-  if (search.trim()) return 'No item matches your search.';
+  if (search.trim()) return `No item ${inStock ? 'with stock ' : ''}matches your search.`;
   return inStock ? 'Nothing in stock here.' : 'No items that track stock.';
 }
 

@@ -42,7 +42,7 @@ const STATUSES = [
 const centerKey = ({ storageCenterId }: StorageCenter) => String(storageCenterId);
 
 function emptyText(search: string, status: string): string {
-  if (search.trim()) return 'No storage center matches your search.';
+  if (search.trim()) return `No ${status} storage center matches your search.`;
   return status === 'archived' ? 'No archived storage centers.' : 'No storage centers yet.';
 }
 

@@ -6,7 +6,7 @@ import { useItemRights } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { Button, FilterablePaginatedList, FullScreenSheet, useGlass } from '../../ui';
+import { Button, EmptyState, FilterablePaginatedList, FullScreenSheet, useGlass } from '../../ui';
 import { BusinessItemCard } from '../list/BusinessItemCard';
 import { useBusinessItemLabels } from '../useBusinessItemLabels';
 import { AddBusinessItemDialog } from './AddBusinessItemDialog';
@@ -72,9 +72,7 @@ export function BusinessItemSelectionDialog({
           filteringEnabled={false}
           renderItem={renderItem}
           ListEmptyComponent={
-            <Text accessibilityLiveRegion="polite" style={[styles.none, { color: glass.mutedFg }]}>
-              {`No ${plural} found`}
-            </Text>
+            <EmptyState filledBy={loadBusinessItems} text={`No ${plural} found`} />
           }
           onRefresh={refresh}
           refreshing={false}
@@ -94,5 +92,4 @@ const styles = StyleSheet.create({
     marginBottom: 12,
   },
   question: { flex: 1 },
-  none: { marginTop: 32, textAlign: 'center' },
 });

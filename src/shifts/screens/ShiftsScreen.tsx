@@ -10,6 +10,7 @@ import {
   EmptyState,
   InfoBanner,
   NoAccess,
+  NothingFound,
   Screen,
   showMessage,
   useAppNavigation,
@@ -72,6 +73,7 @@ function ShiftList() {
     showMessage(NOT_LOADED);
     setIsUnread(true);
   }, [error]);
+  const isFiltered = Object.values(filter).some(Boolean);
   const refresh = () => {
     if (mayAsk) void reload();
   };
@@ -103,7 +105,9 @@ function ShiftList() {
           </View>
         }
         ListEmptyComponent={
-          loading || !mayAsk ? null : (
+          loading || !mayAsk ? null : isFiltered && !isUnread ? (
+            <NothingFound filter />
+          ) : (
             <EmptyState
               icon="clock-outline"
               text={

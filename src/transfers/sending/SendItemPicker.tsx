@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { sameAsNumbers } from '../../state/ids';
 import type { BusinessItem } from '../../state/records';
 import { joined, OptionPicker, type PickerOption, quantityOrDash } from '../../ui';
@@ -18,6 +19,7 @@ interface SendItemPickerProps {
 /** The store's items that can be sent. None can stand on two lines. */
 export function SendItemPicker(props: SendItemPickerProps) {
   const { storeName, items, lines, lineKey, onPick, onClose } = props;
+  const { loadBusinessItems } = useAppDataLoader();
   const options = useMemo(() => {
     const placed = lines.filter(({ sourceBusinessItemId }) => sourceBusinessItemId !== null);
     return items.map((item): PickerOption => {
@@ -42,6 +44,7 @@ export function SendItemPicker(props: SendItemPickerProps) {
       title={`Item to send from ${storeName}`}
       options={options}
       emptyText="No items that track stock."
+      filledBy={loadBusinessItems}
       onPick={(key) => onPick(Number(key))}
       onClose={onClose}
     />

@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
+import type { ListLoad } from '../../server/loader/keeper';
 import { Pressable } from '../buttons/Pressable';
 import { FullScreenSheet } from '../dialogs/FullScreenSheet';
 import { EmptyState } from '../feedback/EmptyState';
@@ -19,6 +20,8 @@ interface OptionPickerProps {
   options: readonly PickerOption[];
   /** Says why there are no options at all. */
   emptyText: string;
+  /** What fills them, if that is a list of the store. */
+  filledBy?: ListLoad;
   searchPlaceholder?: string;
   onPick: (key: string) => void;
   onClose: () => void;
@@ -31,6 +34,7 @@ export function OptionPicker({
   title,
   options,
   emptyText,
+  filledBy,
   searchPlaceholder = 'Search by name or SKU',
   onPick,
   onClose,
@@ -75,7 +79,11 @@ export function OptionPicker({
           windowSize={3}
           contentContainerStyle={[column, styles.list]}
           ListEmptyComponent={
-            text.trim() ? <NothingFound word /> : <EmptyState icon="magnify" text={emptyText} />
+            text.trim() ? (
+              <NothingFound word />
+            ) : (
+              <EmptyState filledBy={filledBy} icon="magnify" text={emptyText} />
+            )
           }
         />
       </View>

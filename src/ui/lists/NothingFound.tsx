@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { EmptyState } from '../feedback/EmptyState';
 
 interface NothingFoundProps {
@@ -18,9 +19,11 @@ interface NothingFoundProps {
 export function NothingFound({ word, period, filter, isPhoneAlone, isSmall }: NothingFoundProps) {
   const others = [word && 'word', period && 'period', filter && 'filter'].filter(Boolean);
   return (
-    <EmptyState
-      icon={isSmall ? undefined : 'magnify'}
-      text={`Nothing found${isPhoneAlone ? ' on this phone' : ''}. Try another ${others.join(' or another ')}.`}
-    />
+    <View accessibilityLiveRegion="polite">
+      <EmptyState
+        icon={isSmall ? undefined : 'magnify'}
+        text={`Nothing found${isPhoneAlone ? ' on this phone' : ''}. Try another ${others.join(' or another ')}.`}
+      />
+    </View>
   );
 }

@@ -4,12 +4,14 @@ import {
   type NativeSyntheticEvent,
   ScrollView,
   StyleSheet,
+  View,
 } from 'react-native';
 import type { ListLoad } from '../../server/loader/keeper';
 import { EmptyState } from '../feedback/EmptyState';
 import { NoAccess } from '../feedback/NoAccess';
 import type { HeaderAction } from '../surfaces/GlassHeader';
 import { Screen } from '../surfaces/Screen';
+import { useIsCramped } from '../surfaces/useIsCramped';
 import { WhileInSight } from '../surfaces/WhileInSight';
 import {
   FilterablePaginatedList,
@@ -75,6 +77,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
       setAtTop(nativeEvent.contentOffset.y < 8),
     [],
   );
+  const isCramped = useIsCramped();
   const paddingBottom = useRoomUnderList(buttons.length);
   const contentStyle = useMemo(() => ({ paddingBottom }), [paddingBottom]);
 
@@ -98,13 +101,16 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
         actions={[...actions, ...refresh]}
       >
         <UnreadNotice load={filledBy} />
-        {banner}
-        {periodCards && periodCards.records.length > 0 ? (
-          <PeriodCards
-            {...periodCards}
-            onPick={(key) => setDateRequest(periodFilterRequest(key))}
-          />
-        ) : null}
+        {/* Out of sight and not gone: a dialog of the banner may be what has the keyboard up. */}
+        <View style={isCramped && styles.away}>
+          {banner}
+          {periodCards && periodCards.records.length > 0 ? (
+            <PeriodCards
+              {...periodCards}
+              onPick={(key) => setDateRequest(periodFilterRequest(key))}
+            />
+          ) : null}
+        </View>
         {records.length === 0 ? (
           <ScrollView contentContainerStyle={[styles.empty, contentStyle]}>
             <EmptyState filledBy={filledBy} icon="inbox-outline" {...empty} />
@@ -131,4 +137,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
   );
 }
 
-const styles = StyleSheet.create({ empty: { flexGrow: 1, justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  empty: { flexGrow: 1, justifyContent: 'center' },
+  away: { display: 'none' },
+});
