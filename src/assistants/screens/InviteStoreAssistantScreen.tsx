@@ -28,25 +28,22 @@ export function InviteStoreAssistantScreen() {
   const storeId = useOpenStore()?.storeId;
   const { busy: searching, run } = useSending();
   const [text, setText] = useState('');
-  const email = text.trim();
-  const [found, setFound] = useState<readonly AssistantCandidate[]>([]);
-  // Only what was searched for and answered is missed, not what is being typed or failed.
-  const [missed, setMissed] = useState<string | null>(null);
+  // Null until a search has been answered: a failed one has found nobody, and missed nobody.
+  const [found, setFound] = useState<AssistantCandidate[] | null>(null);
   useHardwareBack(navigation.goBack);
 
   const search = () => {
-    if (storeId === undefined || !email) return;
-    setMissed(null);
-    void run(() => StoreService.searchForStoreAssistant(storeId, email), {
+    if (storeId === undefined || !text) return;
+    setFound((before) => (before?.length ? before : null));
+    void run(() => StoreService.searchForStoreAssistant(storeId, text), {
       judge: (answer) => judgeSent(answer, Array.isArray(answer.data)),
       done: ({ data }) => {
         const people = data ?? [];
         setFound(people);
-        setMissed(people.length > 0 ? null : email);
         showMessage(
           people.length > 0
-            ? `Found ${people.length} assistant(s) for: ${email}`
-            : `No store assistants found for: ${email}`,
+            ? `Found ${people.length} assistant(s) for: ${text}`
+            : `No store assistants found for: ${text}`,
         );
       },
       refused: 'Could not search for assistants.',
@@ -80,12 +77,12 @@ export function InviteStoreAssistantScreen() {
           icon="account-search-outline"
           label={searching ? 'Searching...' : 'Search'}
           busy={searching}
-          disabled={!email}
+          disabled={!text}
           onPress={search}
         />
       </SurfaceCard>
-      {found.length > 0 ? <SectionTitle>Search Results</SectionTitle> : null}
-      {found.map((user) => (
+      {found?.length ? <SectionTitle>Search Results</SectionTitle> : null}
+      {found?.map((user) => (
         <PersonCard key={user.id} avatar={user.avatar} name={ownName(user)} detail={user.email}>
           <SoftActionButton
             icon="account-plus-outline"
@@ -94,12 +91,9 @@ export function InviteStoreAssistantScreen() {
           />
         </PersonCard>
       ))}
-      {missed === email ? (
+      {found?.length === 0 && !searching ? (
         <SurfaceCard>
-          <EmptyState
-            icon="account-off-outline"
-            text={`No store assistants found for "${email}"`}
-          />
+          <EmptyState icon="account-off-outline" text={`No store assistants found for "${text}"`} />
         </SurfaceCard>
       ) : null}
     </FormScreen>

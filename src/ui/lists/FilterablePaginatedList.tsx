@@ -42,6 +42,8 @@ export interface FilterablePaginatedListProps<T extends object>
   filteringEnabled?: boolean;
   /** `items` are what a filter of the screen has left of the records. */
   isFiltered?: boolean;
+  /** What `items` leave out for good, said to whoever finds nothing. */
+  leftOut?: string;
   /** The search box has the keyboard from the start, as where something is to be picked. */
   searchFocused?: boolean;
   itemsPerPage?: number;
@@ -65,6 +67,7 @@ export function FilterablePaginatedList<T extends object>({
   defaultFilter = 'month',
   filteringEnabled = true,
   isFiltered = false,
+  leftOut,
   searchFocused = false,
   itemsPerPage = 10,
   dateRequest,
@@ -155,6 +158,7 @@ export function FilterablePaginatedList<T extends object>({
       word={hasWord}
       period={hasPeriod}
       filter={isFiltered}
+      leftOut={leftOut}
       isPhoneAlone={hasWord && isPhoneAlone}
     />
   );

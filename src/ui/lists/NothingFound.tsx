@@ -6,6 +6,8 @@ interface NothingFoundProps {
   word?: boolean;
   period?: boolean;
   filter?: boolean;
+  /** What isn't in the list though it exists. */
+  leftOut?: string;
   /** The service may have more, but couldn't be asked. */
   isPhoneAlone?: boolean;
   /** Without its icon, for a small list. */
@@ -16,13 +18,15 @@ interface NothingFoundProps {
  * Stands in a list that a search or filter has emptied, where a text that speaks of the whole list would deny
  * what is there.
  */
-export function NothingFound({ word, period, filter, isPhoneAlone, isSmall }: NothingFoundProps) {
+export function NothingFound(props: NothingFoundProps) {
+  const { word, period, filter, leftOut, isPhoneAlone, isSmall } = props;
   const others = [word && 'word', period && 'period', filter && 'filter'].filter(Boolean);
   return (
     <View accessibilityLiveRegion="polite">
       <EmptyState
         icon={isSmall ? undefined : 'magnify'}
-        text={`Nothing found${isPhoneAlone ? ' on this phone' : ''}. Try another ${others.join(' or another ')}.`}
+        title={`Nothing found${isPhoneAlone ? ' on this phone' : ''}`}
+        text={[`Try another ${others.join(' or another ')}.`, leftOut].filter(Boolean).join(' ')}
       />
     </View>
   );
