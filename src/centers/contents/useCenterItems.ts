@@ -3,8 +3,15 @@ import type { RecordId } from '../../state/ids';
 import { useOpenStoreId } from '../../state/openStore';
 import type { StorageCenter, StorageCenterItem } from '../../state/records';
 import { readData, usePagedList } from '../../ui';
+import { longestWord, textMatcher } from '../../ui/lists/searchMatchers';
 
 const PER_PAGE = 50;
+
+const itemMatches = textMatcher<StorageCenterItem>((item) => [
+  item.businessItemName,
+  item.businessItemSku,
+  item.businessItemBarcode,
+]);
 
 export const centerItemId = (item: StorageCenterItem): RecordId => item.businessItemId;
 
@@ -21,6 +28,11 @@ export function useCenterItems({ centerId, search, inStock }: Wanted) {
   const list = usePagedList<StorageCenterItem, StorageCenter>({
     question: isKnown ? JSON.stringify([storeId, centerId, search, inStock]) : null,
     readPage: async (page) => {
+      const word = longestWord(search);
+      if (word !== search.trim()) {
+        const found = await StorageCenterService.allItems(storeId, centerId ?? 0, inStock, word);
+        return { rows: found.filter((item) => itemMatches(item, search)) };
+      }
       const wanted = { search, inStock, page, perPage: PER_PAGE };
       const answer = await StorageCenterService.items(storeId, centerId ?? 0, wanted);
       const data = readData(answer, 'Could not load the items of this storage center.');

@@ -30,15 +30,16 @@ const items = (storeId: RecordId, centerId: RecordId, wanted: CenterItemsQuery) 
     `${centers(storeId)}/${centerId}/items${centerItemsQuery(wanted)}`,
   );
 
-/** The items of a center, read page by page; of a larger one the first 4,000. */
+/** The items of a center that the search finds, read page by page; of more than 4,000 the first ones. */
 async function allItems(
   storeId: RecordId,
   centerId: RecordId,
   inStock: boolean,
+  search = '',
 ): Promise<StorageCenterItem[]> {
   const collected: StorageCenterItem[] = [];
   for (let page = 1; page <= MAX_PAGES; page += 1) {
-    const wanted = { search: '', inStock, page, perPage: ITEMS_PER_PAGE };
+    const wanted = { search, inStock, page, perPage: ITEMS_PER_PAGE };
     const answer = await items(storeId, centerId, wanted);
     const { success, data } = answer;
     if (success !== true || !data) throw refusalOf(answer, 'Could not load the items.');

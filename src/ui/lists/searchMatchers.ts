@@ -164,18 +164,18 @@ export const isSearchMatch = <T>(
   idOf: IdOf<T>,
 ): boolean => term === '' || matches(row, term) || serverIds.has(String(idOf(row) ?? ''));
 
-const NUMBER_FORMS = /^(?:sid|sales?|purchases?|returns?|[#• ])*0*(\d+)$/;
-
-/**
- * What the service is asked for a term. It may know no more than the plain parts of names and numbers, so
- * that is the longest word, or the bare number.
- */
-export const serviceTerm = (term: string): string =>
-  NUMBER_FORMS.exec(term)?.[1] ??
-  term
-    .split(' ')
+/** What surely is in a name that the whole text finds, for a service that looks for plain parts of names. */
+export const longestWord = (text: string): string =>
+  text
+    .split(/\s+/)
     .map((word) => word.replace(/[.,]+$/, ''))
     .reduce((longest, word) => (word.length > longest.length ? word : longest), '');
+
+const NUMBER_FORMS = /^(?:sid|sales?|purchases?|returns?|[#• ])*0*(\d+)$/;
+
+/** What the service is asked for a term: it may not know the forms in which the app writes numbers, either. */
+export const serviceTerm = (term: string): string =>
+  NUMBER_FORMS.exec(term)?.[1] ?? longestWord(term);
 
 /** A service that can't search ignores the question and sends every record; only one that can repeats the term. */
 export const serverSearchUsable = (data: unknown): boolean =>
