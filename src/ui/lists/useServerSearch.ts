@@ -30,7 +30,7 @@ export const useServerSearch = <List extends TradeListName>(
     records: isAnswered ? data.records : null,
     searching: question !== null && !isAnswered && !hasFailed,
     /** Nobody knows what the service would find. */
-    unanswered: isOffline || hasFailed,
+    unanswered: isOffline || hasFailed || (isAnswered && data.records === null),
     offline: isOffline,
   };
 };

@@ -121,6 +121,37 @@ it('grows by pages while the end is near, and searches one field', async () => {
   expect(searched).toEqual([]);
 });
 
+it('denies nothing that a search has hidden or the service may have', async () => {
+  render(
+    <FilterablePaginatedList
+      items={[]}
+      {...tradeListSettings('sales', 12)}
+      renderItem={Row}
+      ListEmptyComponent={<Text>No sales</Text>}
+    />,
+    { wrapper },
+  );
+  expect(screen.getByText('No sales')).toBeTruthy();
+  type('mango juice');
+  await pause(300);
+  expect(screen.queryByText(/^(No sales|Nothing found)/)).toBeNull();
+  // Asked for one word, the service finds more than was typed.
+  expect(searched).toEqual(['mango']);
+  const { saleItems: _, ...other } = sale(7, 'Mango Banda');
+  await act(async () =>
+    answers.get('mango')?.([
+      { ...other, saleItems: [{ businessItemName: 'Juice, Mango' }] } as Sale,
+      { ...other, saleId: 8 } as Sale,
+    ]),
+  );
+  expect(shown()).toEqual(['7 Mango Banda']);
+  type('mango juice 5l');
+  await pause(300);
+  expect(screen.getByText('Nothing found')).toBeTruthy();
+  type(' ');
+  expect(screen.getByText('No sales')).toBeTruthy();
+});
+
 it('applies a period only when told to', async () => {
   render(
     <FilterablePaginatedList
