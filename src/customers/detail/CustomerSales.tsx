@@ -28,7 +28,7 @@ export function CustomerSales({ account }: { account: CustomerAccount }) {
       {owing ? (
         <Muted style={styles.note}>Oldest first, so the oldest debt shows on top.</Muted>
       ) : null}
-      {sales.rows.length === 0 && !loading && !sales.error ? (
+      {sales.page > 0 && sales.rows.length === 0 && !loading && !sales.error ? (
         <SurfaceCard>
           <Muted>{owing ? allPaid : 'No sales for this customer yet.'}</Muted>
         </SurfaceCard>

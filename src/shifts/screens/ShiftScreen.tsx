@@ -66,14 +66,15 @@ export function ShiftScreen() {
     read: async () => {
       const answer = await ShiftService.getShift(storeId ?? 0, shiftId);
       const isWhole = answer.success === true && Boolean(answer.data?.shift);
-      return readData({ ...answer, success: isWhole }, 'Could not load this shift.');
+      const data = readData({ ...answer, success: isWhole }, 'Could not load this shift.');
+      return { ...data, sales: data.sales ?? [] };
     },
   });
   const reload = () => {
     if (mayAsk) void reading.reload();
   };
   const shift = reading.data?.shift ?? first;
-  const sales = reading.data?.sales ?? [];
+  const sales = reading.data?.sales;
   const loading = reading.loading && mayAsk;
   const error =
     reading.error === NOT_REACHED
@@ -116,7 +117,8 @@ export function ShiftScreen() {
 
 interface ShiftDetailsProps {
   shift: Shift;
-  sales: ShiftSale[];
+  /** Undefined until they have been read. */
+  sales: ShiftSale[] | undefined;
   loading: boolean;
   onChanged: (shift: Shift) => void;
 }
@@ -147,11 +149,11 @@ function ShiftDetails({ shift, sales, loading, onChanged }: ShiftDetailsProps) {
       <Section title="Notes" details={noteDetails(shift)} />
       <ShiftActions shift={shift} onChanged={onChanged} />
       <SectionTitle>
-        {`Sales in this shift${sales.length > 0 ? ` • ${sales.length}` : ''}`}
+        {`Sales in this shift${sales?.length ? ` • ${sales.length}` : ''}`}
       </SectionTitle>
       <SurfaceCard>
-        {sales.length === 0 ? (
-          <Muted>{loading ? 'Loading…' : 'No sales in this shift yet.'}</Muted>
+        {!sales?.length ? (
+          <Muted>{emptyText(sales !== undefined, loading)}</Muted>
         ) : (
           sales.map((sale, place) => (
             <ShiftSaleRow key={sale.saleId} sale={sale} currency={currency} first={place === 0} />
@@ -160,6 +162,11 @@ function ShiftDetails({ shift, sales, loading, onChanged }: ShiftDetailsProps) {
       </SurfaceCard>
     </>
   );
+}
+
+function emptyText(isRead: boolean, loading: boolean): string {
+  if (loading) return 'Loading…';
+  return isRead ? 'No sales in this shift yet.' : "The sales haven't been read yet.";
 }
 
 function stateText(shift: Shift): string {

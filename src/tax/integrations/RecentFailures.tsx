@@ -24,13 +24,11 @@ export function RecentFailures({ storeId, integrationKey }: RecentFailuresProps)
     }, [loadIntegrationFailures, storeId, integrationKey]),
   );
 
-  if (!isAvailable) return null;
-  const failures = page?.failures ?? [];
+  if (!isAvailable || !page) return null;
+  const { failures, total } = page;
   return (
     <>
-      <SectionTitle>
-        {page && page.total > 0 ? `Recent failures (${page.total})` : 'Recent failures'}
-      </SectionTitle>
+      <SectionTitle>{total > 0 ? `Recent failures (${total})` : 'Recent failures'}</SectionTitle>
       {failures.length === 0 ? (
         <SurfaceCard>
           <EmptyState
