@@ -1,5 +1,5 @@
 import { findAsNeeded } from './findAsNeeded';
-import { nameSearch, type SearchText, searchText } from './nameSearch';
+import { nameSearch, searchText } from './nameSearch';
 
 /**
  * A search over records by their names, a line each. The names are made ready once, by `prepare` or the
@@ -11,7 +11,7 @@ export function listSearch<T>(
   /** Stays whatever is searched. */
   isPinned: (record: T) => boolean = () => false,
 ) {
-  let texts: SearchText[] | undefined;
+  let texts: string[] | undefined;
   const prepare = () => {
     texts ??= records.map((record) => searchText(namesOf(record)));
     return texts;

@@ -1,58 +1,72 @@
-/** One or more names as a search looks through them, a line each. */
-export interface SearchText {
-  names: string;
-  /** The same without what people leave out inside of names. Made when a search needs it. */
-  joined?: string;
-}
-
 const ACCENTS = /[\u0300-\u036f]/g;
-const LEFT_OUT = /[ '’-]+/g;
+/** Some write them and some don't, as in "Coca-Cola" and "Kellogg's". */
+const LIKE_A_BLANK = /['’-]| {2,}/g;
 /** Phone keyboards make a full stop of two blanks. */
 const AFTER_WORD = /[.,]+$/;
 
-const plain = (text: string): string => {
-  const small = text.toLowerCase();
+/** Names as a search looks through them, a line each. */
+export function searchText(names: string): string {
+  const small = names.toLowerCase().replace(LIKE_A_BLANK, ' ');
   return /[\u0080-\uffff]/.test(small) ? small.normalize('NFKD').replace(ACCENTS, '') : small;
-};
+}
 
-const join = (text: string): string => text.replace(LEFT_OUT, '');
-
-export const searchText = (names: string): SearchText => ({ names: plain(names) });
-
-/** "2kg" isn't in "Sugar 12kg", nor in "Sugar 1.2kg". */
-function hasWord(name: string, word: string): boolean {
-  if (!/^\d/.test(word)) return name.includes(word);
-  let at = name.indexOf(word);
-  while (at > 0 && /[\d.,]/.test(name.charAt(at - 1))) at = name.indexOf(word, at + 1);
+/** Whether the text has the part somewhere, but not right behind such a sign. */
+function hasPart(text: string, part: string, notBehind: RegExp): boolean {
+  let at = text.indexOf(part);
+  while (at > 0 && notBehind.test(text.charAt(at - 1))) at = text.indexOf(part, at + 1);
   return at >= 0;
 }
 
+interface Word {
+  word: string;
+  /** One of them is in each text that holds the word, with a blank in it or without. */
+  parts: readonly string[];
+  /** "2kg" as "2 kg". */
+  withBlank: readonly string[];
+}
+
+function takeApart(word: string): Word {
+  const middle = Math.floor(word.length / 2);
+  return {
+    word,
+    parts: word.length < 4 ? [''] : [word.slice(0, middle), word.slice(middle)],
+    withBlank: Array.from(
+      { length: word.length - 1 },
+      (_, before) => `${word.slice(0, before + 1)} ${word.slice(before + 1)}`,
+    ),
+  };
+}
+
 /** "2kg" begins with a word of "Sugar 2 kg", but "tea" with none of "Meat easy". */
-const beginsWithAWord = (joinedWord: string, name: string): boolean =>
-  joinedWord !== '' &&
-  name
-    .split(LEFT_OUT)
-    .some((_, place, parts) => parts.slice(place).join('').startsWith(joinedWord));
+const hasWithBlank = (text: string, { withBlank }: Word): boolean =>
+  withBlank.some((part) => hasPart(text, part, /\S/));
+
+const has = (text: string, wanted: Word): boolean =>
+  wanted.parts.some((part) => text.includes(part)) &&
+  (text.includes(wanted.word) || hasWithBlank(text, wanted));
+
+/** Among other words, "2kg" isn't meant to be in "Sugar 12kg", nor in "Sugar 1.2kg". */
+const hasWhole = (name: string, wanted: Word): boolean =>
+  (/^\d/.test(wanted.word) ? hasPart(name, wanted.word, /[\d.,]/) : name.includes(wanted.word)) ||
+  hasWithBlank(name, wanted);
 
 /**
  * The rule of every search: a name is found when it holds every typed word, in any order, blanks aside.
- * Gives the test for what was typed.
+ * Gives the test for what was typed, which runs over 20,000 names at each letter.
  */
-export function nameSearch(typed: string): (text: SearchText) => boolean {
-  const words = plain(typed)
+export function nameSearch(typed: string): (text: string) => boolean {
+  const words = searchText(typed)
     .split(/\s+/)
     .map((word) => word.replace(AFTER_WORD, ''))
     .filter(Boolean);
-  const joinedWords = words.map(join);
   const phrase = words.join(' ');
-  const isFound = (name: string) =>
-    name.includes(phrase) ||
-    words.every((word) => hasWord(name, word) || beginsWithAWord(join(word), name));
-  // A first letter needn't wait for the joined names.
-  if (phrase.length < 2) return ({ names }) => names.includes(phrase);
-  return (text) => {
-    text.joined ??= join(text.names);
-    for (const word of joinedWords) if (!text.joined.includes(word)) return false;
-    return text.names.split('\n').some(isFound);
-  };
+  const wanted = words.map(takeApart);
+  const [first, ...others] = wanted;
+  if (!first) return () => true;
+  if (others.length === 0) return (text) => has(text, first);
+  return (text) =>
+    wanted.every((word) => has(text, word)) &&
+    text
+      .split('\n')
+      .some((name) => name.includes(phrase) || wanted.every((word) => hasWhole(name, word)));
 }

@@ -4,7 +4,7 @@ import type { Purchase, PurchasesReturn, Sale, SalesReturn } from '../../state/r
 import { paddedId } from '../text/amounts';
 import { returnReasonLabel } from '../text/returnReasons';
 import { saleCustomerName, salePaymentLabel } from '../text/saleTexts';
-import { nameSearch, type SearchText, searchText } from './nameSearch';
+import { nameSearch, searchText } from './nameSearch';
 
 export const SEARCH_DELAY_MS = 300;
 
@@ -25,12 +25,12 @@ const hasId = (id: MaybeId): id is RecordId => id !== null && id !== undefined &
 export const textMatcher = <T extends object>(
   textsOf: (record: T) => readonly (string | null | undefined)[],
 ): Matcher<T> => {
-  const gathered = new WeakMap<T, SearchText>();
+  const gathered = new WeakMap<T, string>();
   let latest = { term: '', finds: nameSearch('') };
   return (record, term) => {
     if (latest.term !== term) latest = { term, finds: nameSearch(term) };
     let texts = gathered.get(record);
-    if (!texts) {
+    if (texts === undefined) {
       texts = searchText(textsOf(record).join('\n'));
       gathered.set(record, texts);
     }
@@ -38,14 +38,9 @@ export const textMatcher = <T extends object>(
   };
 };
 
-/** "Sale 42", "Sale 00042", and the six digits that some people write. */
-const numbered = (words: readonly string[], id: MaybeId): string[] =>
-  hasId(id)
-    ? [
-        ...words.flatMap((word) => [`${word} ${id}`, `${word} ${paddedId(id)}`]),
-        String(id).padStart(6, '0'),
-      ]
-    : [];
+/** All forms of a number on one line: "sale sid 42 SID00042 000042". */
+const numbered = (words: string, id: MaybeId, prefix = ''): string =>
+  hasId(id) ? `${words} ${id} ${prefix}${paddedId(id)} ${String(id).padStart(6, '0')}` : '';
 
 /** Matches by a number that the record is shown with, or by any of its texts. */
 const recordMatcher = <T extends object>(
@@ -78,7 +73,7 @@ export const purchasesReturnIdOf: IdOf<PurchasesReturn> = (purchasesReturn) =>
   purchasesReturn.purchasesReturnId;
 
 const saleRecordMatches = recordMatcher(
-  ({ saleId }) => numbered(['Sale', 'SID'], saleId),
+  ({ saleId }) => [numbered('sale sid', saleId, 'SID')],
   (sale: Sale) => [
     sale.saleMadeByPerson,
     saleCustomerName(sale),
@@ -99,7 +94,7 @@ export const saleMatches: Matcher<Sale> = (sale, term) =>
   (term.length >= SIGNS_OF_A_REFERENCE && referenceMatches(sale, term));
 
 export const salesReturnMatches = recordMatcher(
-  ({ salesReturnId }) => numbered(['Sales Return'], salesReturnId),
+  ({ salesReturnId }) => [numbered('sales return', salesReturnId)],
   (salesReturn: SalesReturn) => [
     ...reasonForms(salesReturn.returnReason),
     salesReturn.returnMadeByPerson,
@@ -108,7 +103,7 @@ export const salesReturnMatches = recordMatcher(
 );
 
 export const purchaseMatches = recordMatcher(
-  ({ purchaseId }) => numbered(['Purchase'], purchaseId),
+  ({ purchaseId }) => [numbered('purchase', purchaseId)],
   (purchase: Purchase) => [
     purchase.supplierName,
     purchase.purchaseMadeByPerson,
@@ -118,8 +113,8 @@ export const purchaseMatches = recordMatcher(
 
 export const purchasesReturnMatches = recordMatcher(
   ({ purchasesReturnId, purchaseId }) => [
-    ...numbered(['Purchases Return'], purchasesReturnId),
-    ...numbered(['Purchase'], purchaseId),
+    numbered('purchases return', purchasesReturnId),
+    numbered('purchase', purchaseId),
   ],
   (purchasesReturn: PurchasesReturn) => [
     purchasesReturn.supplierName,
