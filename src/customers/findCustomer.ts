@@ -22,7 +22,10 @@ const digitsOf = (text: string) => text.replace(/\D/g, '');
 
 /** What "+260 966 101 001", "00260966101001", "0966101001" and "966101001" have in common. */
 const sharedDigits = (phone: string) =>
-  digitsOf(phone.replace(/^\s*(?:(?:\+|00)\s*\d{3}|0)/, '')).slice(-9);
+  phone
+    .replace(/[^\d+]/g, '')
+    .replace(/^(?:(?:\+|00)\d{3}|0)/, '')
+    .slice(-9);
 
 const hasPhone = (phone: string, typed: string): boolean => {
   const digits = digitsOf(phone);
