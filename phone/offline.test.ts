@@ -1,5 +1,6 @@
 import {
   addItem,
+  answerAlert,
   chooseStore,
   endApp,
   isSeen,
@@ -13,6 +14,7 @@ import {
   startSelling,
   waitUntil,
 } from './app';
+import { phone } from './device';
 
 async function sell(item: string) {
   await addItem(item);
@@ -40,4 +42,25 @@ test('records each sale once that the line, and then Android, cut short', async 
   setOnline(true);
   await waitUntil(() => !isSeen(/^Sale • OFF-/));
   expect(await salesMade()).toBe(before + 2);
+});
+
+test('tells what became of a sale that may not wait, and was on its way when Android ended the app', async () => {
+  await endApp();
+  startApp();
+  await chooseStore('Kamwala Hardware');
+  await startSelling();
+  await press('Item');
+  await press(/^Reorder/);
+  await press('Finish');
+  const before = await salesMade();
+  phone.slowAnswers = /sales\/make/;
+  await press('Complete Sale');
+  await waitUntil(async () => (await salesMade()) > before);
+  await endApp();
+  phone.slowAnswers = null;
+
+  startApp();
+  await chooseStore('Kamwala Hardware');
+  await answerAlert('An earlier sale went through', 'OK');
+  expect(await salesMade()).toBe(before + 1);
 });

@@ -65,7 +65,8 @@ export function offlineChip(input: OfflineChipInput): OfflineChip | null {
   return { kind: 'offline', text: `Offline · ${sales} waiting`, tone: 'amber' };
 }
 
-function dayAndTime(isoTime: string): string {
+/** "Mon 09:05". */
+export function dayAndTime(isoTime: string): string {
   const time = new Date(isoTime);
   return `${WEEKDAYS[time.getDay()]} ${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`;
 }

@@ -7,7 +7,9 @@ import { CANCELLED_SALE_IDS, UNSETTLED_CANCELLED } from './database/facts';
 import {
   type CancelledSale,
   cancelledThatWentThrough,
+  isLeftBehind,
   isOfflineSale,
+  type LeftBehindSale,
   queuedForLater,
   recoveryAction,
   withoutIdsOf,
@@ -39,7 +41,7 @@ async function settleLeftBehind(userId: number): Promise<void> {
   for (const row of rows) {
     const action = recoveryAction(row);
     if (action === 'cancel') {
-      await waitingList.rememberCancelled(row.clientSaleId);
+      await waitingList.rememberCancelled(row.clientSaleId, 'app end');
       await waitingList.remove(row.clientSaleId);
     } else if (action === 'offline') {
       await waitingList.update(row.clientSaleId, queuedForLater(row));
@@ -136,17 +138,26 @@ export const waitingList = {
     }),
 
   /** The sale is given up here, though it may have reached the service, or still be on its way there. */
-  rememberCancelled: (clientSaleId: string): Promise<void> =>
+  rememberCancelled: (clientSaleId: string, by: 'cashier' | 'app end' = 'cashier'): Promise<void> =>
     inTurn(async () => {
       const offline = await offlineStore();
       const ids = await readList<string>(CANCELLED_SALE_IDS);
       if (ids.includes(clientSaleId)) return;
       const row = await offline.queueGet(clientSaleId);
-      if (row) {
-        const { userId, storeId, body } = row;
-        const itemNames = body.saleItems.map(({ businessItemName }) => businessItemName);
-        const sale = { clientSaleId, userId, storeId, itemNames, cancelledMs: Date.now() };
-        const others = await readList<CancelledSale>(UNSETTLED_CANCELLED);
+      const others = await readList<CancelledSale>(UNSETTLED_CANCELLED);
+      // The app may have ended in the middle of this: whoever cancelled the sale did so all the same.
+      if (row && !others.some((other) => other.clientSaleId === clientSaleId)) {
+        const { userId, storeId, soldAt, body } = row;
+        const { saleItems } = body;
+        const itemNames = saleItems.map(({ businessItemName }) => businessItemName);
+        const sale: CancelledSale = {
+          clientSaleId,
+          userId,
+          storeId,
+          itemNames,
+          cancelledMs: Date.now(),
+          ...(by === 'app end' && { leftBehind: { soldAt, saleItems } }),
+        };
         await offline.metaPut(UNSETTLED_CANCELLED, [...others, sale]);
       }
       // Last, so that an app that ends in between remembers it at its next start.
@@ -161,6 +172,10 @@ export const waitingList = {
     );
   },
 
+  /** Sales of any user that the app's end left behind, until they have been told of. */
+  leftBehind: async (): Promise<LeftBehindSale[]> =>
+    (await readList<CancelledSale>(UNSETTLED_CANCELLED)).filter(isLeftBehind),
+
   settleCancelled: (clientSaleIds: string[]): Promise<void> =>
     inTurn(async () => {
       const sales = await readList<CancelledSale>(UNSETTLED_CANCELLED);
@@ -174,7 +189,7 @@ export const waitingList = {
   findCancelled: async (sales: Sale[]): Promise<Sale[]> =>
     cancelledThatWentThrough(sales, await readList<string>(CANCELLED_SALE_IDS)),
 
-  forgetCancelled: (sale: Sale): Promise<void> =>
+  forgetCancelled: (sale: Pick<Sale, 'saleClientId'>): Promise<void> =>
     inTurn(async () => {
       const ids = await readList<string>(CANCELLED_SALE_IDS);
       await (await offlineStore()).metaPut(CANCELLED_SALE_IDS, withoutIdsOf([sale], ids));

@@ -39,9 +39,10 @@ async function pass(ms: number) {
 
 async function holdSale() {
   id += 1;
-  const line = { businessItemName: 'Sugar' };
+  const line = { businessItemName: 'Sugar', itemQuantity: 2, itemTotal: 62 };
   const body = { saleItems: [line] } as ReturnType<typeof queueRow>['body'];
-  await mockPhone.queuePut(queueRow(`sale ${id}`, { zra: true, status: 'held', body }));
+  const soldAt = '2026-03-05T14:07:00';
+  await mockPhone.queuePut(queueRow(`sale ${id}`, { zra: true, status: 'held', soldAt, body }));
 }
 
 async function cancel() {
@@ -68,7 +69,7 @@ beforeEach(async () => {
   }) as typeof fetch;
   savedCopies.setUser(5);
   store.dispatch(setUser({ id: 5 } as User));
-  store.dispatch(setActiveStore({ storeId: 3 } as Store));
+  store.dispatch(setActiveStore({ storeId: 3, storeCurrency: 'ZMW' } as Store));
   store.dispatch(setStoreNavigation({ features: ['sale.list'], sections: [] }));
   store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
   store.dispatch(clearNotices());
@@ -119,6 +120,15 @@ test('a cancelled sale that never arrived lets the next one go, however late tha
   expect(await heldWith()).toBeUndefined();
 });
 
+test('a cancelled sale that arrives within the minute is told of while its customer is there', async () => {
+  answerList = listOf();
+  await cancel();
+  await pass(15_000);
+  answerList = listOf(id);
+  await pass(10_000);
+  expect(store.getState().offline.notices).toHaveLength(1);
+});
+
 test('a sale that an app was making when it ended is looked for until it can arrive no more', async () => {
   await holdSale();
   await waitingList.recoverAfterRestart(5);
@@ -128,13 +138,47 @@ test('a sale that an app was making when it ended is looked for until it can arr
   answerList = listOf(id);
   await pass(60_000);
   const [notice = ''] = store.getState().offline.notices;
-  expect(notice).toMatch(/^A sale you cancelled did go through/);
+  expect(notice).toMatch(/^The sale of Thu 14:07 went through .*Don't make it again/);
   expect(new Set(asked)).toEqual(new Set(['/store/3/sales?search=Sugar']));
 
   expect(await mockPhone.metaGet(CANCELLED_SALE_IDS)).toEqual([`sale ${id}`]);
   noticeAnswered(notice);
   await pass(500);
   expect(await mockPhone.metaGet(CANCELLED_SALE_IDS)).toEqual([]);
+});
+
+test('a sale that an app was making when it ended is called lost once the service is known to lack it', async () => {
+  await holdSale();
+  await waitingList.recoverAfterRestart(5);
+  answerList = async () => {
+    throw new Error('no network');
+  };
+  await lookForCancelledSales(3);
+  await pass(90_000);
+  expect(store.getState().offline.notices).toEqual([]);
+  answerList = listOf();
+  await pass(60_000);
+  const [notice = ''] = store.getState().offline.notices;
+  expect(notice).toMatch(/^The sale of Thu 14:07 did not go through: 2 × Sugar, ZMW 62.00/);
+
+  // An app that ends before this was read tells of it again.
+  expect(await waitingList.unsettledCancelled(3)).toHaveLength(1);
+  noticeAnswered(notice);
+  await pass(500);
+  expect(await waitingList.unsettledCancelled(3)).toEqual([]);
+});
+
+test('a sale whose Cancel the end of the app cut short stays a cancelled one', async () => {
+  await holdSale();
+  await waitingList.rememberCancelled(`sale ${id}`);
+  await mockPhone.metaPut(CANCELLED_SALE_IDS, []);
+  await waitingList.recoverAfterRestart(5);
+  answerList = listOf(id);
+  await lookForCancelledSales(3);
+  await pass(500);
+  expect(store.getState().offline.notices).toEqual([
+    expect.stringMatching(/^A sale you cancelled did go through/),
+  ]);
 });
 
 test('who may not see the sales is told once to ask, also after the app has ended', async () => {

@@ -10,8 +10,8 @@ import { store } from '../../state/store';
 import { msLeft } from '../../state/waits';
 import { whileSameUser } from '../sameUser';
 import { waitingList } from '../waitingList';
-import { tellOfCancelledSales } from './notices';
-import { type CancelledSale, cancelledThatWentThrough } from './rules';
+import { tellOfCancelledSales, tellOfLeftBehind } from './notices';
+import { type CancelledSale, cancelledThatWentThrough, isLeftBehind } from './rules';
 
 /*
  * Nobody knows of a cancelled sale whether it was made until the service has been asked: by whoever may see the
@@ -21,14 +21,13 @@ import { type CancelledSale, cancelledThatWentThrough } from './rules';
 
 /** A request that the phone has given up may still reach the service for so long. */
 const ARRIVES_WITHIN_MS = 60_000;
-/** Meanwhile the customer may still be there, so a look that failed is soon taken again. */
+/** Meanwhile the customer may still be there, so the next look is taken soon. */
 const LOOKS_AGAIN_AFTER_MS = 10_000;
 /** A service that stays silent must not keep a shop from selling. */
 const CHECK_LIMIT_MS = 8_000;
 
-const MADE = 'The sale you cancelled went through, so this one was not sent.';
-const UNKNOWN =
-  'The sale you cancelled may have gone through: look at your sales before you try again.';
+const MADE = 'went through, so this one was not sent.';
+const UNKNOWN = 'may have gone through: look at your sales before you try again.';
 const ASK_FIRST =
   'An earlier sale got no answer and may have gone through: ask somebody who may see the sales before you try again.';
 
@@ -46,17 +45,26 @@ async function wasMade({ clientSaleId, storeId, itemNames }: CancelledSale): Pro
   return made.length > 0;
 }
 
+/** Those that have held the cashier once. */
+const heldFor = new Set<string>();
+
 async function lookFor(sale: CancelledSale): Promise<void> {
-  const { storeId } = sale;
+  const { clientSaleId, storeId } = sale;
   const isSameUser = whileSameUser();
-  while (isSameUser() && isOpenInDashboard(storeId) && maySeeSales() && !isCodePutOff()) {
+  const isStillOpen = () => isSameUser() && isOpenInDashboard(storeId) && !isCodePutOff();
+  if (isLeftBehind(sale) && isStillOpen() && !maySeeSales()) {
+    heldFor.add(clientSaleId);
+    tellOfLeftBehind(sale, 'unknown');
+  }
+  while (isStillOpen() && maySeeSales()) {
     const leftMs = msLeft(sale.cancelledMs, ARRIVES_WITHIN_MS, Date.now());
     const made = await wasMade(sale).catch(() => null);
     if (made || (made === false && leftMs === 0)) {
-      await waitingList.settleCancelled([sale.clientSaleId]);
+      if (!isLeftBehind(sale)) await waitingList.settleCancelled([clientSaleId]);
+      else if (!made && isStillOpen()) tellOfLeftBehind(sale, 'notRecorded');
       return;
     }
-    const waitMs = made === null && leftMs > 0 ? LOOKS_AGAIN_AFTER_MS : leftMs || ARRIVES_WITHIN_MS;
+    const waitMs = leftMs > 0 ? Math.min(leftMs, LOOKS_AGAIN_AFTER_MS) : ARRIVES_WITHIN_MS;
     await new Promise((passed) => setTimeout(passed, waitMs));
   }
 }
@@ -84,15 +92,21 @@ export async function holdForCancelledSale(
 ): Promise<{ askToOpen: false; text: string } | null> {
   // Another tab may have left one. While it holds the database, the sale itself says so.
   await waitingList.settleOtherTab().catch(() => {});
-  const cancelled = await waitingList.unsettledCancelled(storeId).catch(() => []);
+  const cancelled = (await waitingList.unsettledCancelled(storeId).catch(() => [])).filter(
+    ({ clientSaleId }) => !heldFor.has(clientSaleId),
+  );
   if (cancelled.length === 0) return null;
   void lookForCancelledSales(storeId);
   const mayLook = maySeeSales();
   const answers =
     mayLook && (await withinTimeLimit(Promise.all(cancelled.map(wasMade)), CHECK_LIMIT_MS));
+  for (const { clientSaleId } of cancelled) heldFor.add(clientSaleId);
+  const givenUp = cancelled.filter((sale) => !isLeftBehind(sale));
   await waitingList
-    .settleCancelled(cancelled.map(({ clientSaleId }) => clientSaleId))
+    .settleCancelled(givenUp.map(({ clientSaleId }) => clientSaleId))
     .catch(logs('Could not settle the cancelled sales'));
-  if (!answers) return { askToOpen: false, text: mayLook ? UNKNOWN : ASK_FIRST };
-  return answers.includes(true) ? { askToOpen: false, text: MADE } : null;
+  if (!mayLook) return { askToOpen: false, text: ASK_FIRST };
+  const earlier = givenUp.length > 0 ? 'The sale you cancelled' : 'An earlier sale';
+  if (!answers) return { askToOpen: false, text: `${earlier} ${UNKNOWN}` };
+  return answers.includes(true) ? { askToOpen: false, text: `${earlier} ${MADE}` } : null;
 }

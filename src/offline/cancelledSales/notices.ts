@@ -2,30 +2,68 @@ import { logFailure, logs } from '../../platform/log';
 import type { Sale } from '../../state/records';
 import { addNotices } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
+import { savedCopies } from '../savedCopies';
 import { waitingList } from '../waitingList';
-import { cancelledNotice } from './rules';
+import { cancelledNotice, isSaleOf, type LeftBehindSale, leftBehindNotices } from './rules';
 
-/** What this run of the app has told, by the notice. */
-const told = new Map<string, Sale>();
+interface Notice {
+  title: string;
+  text: string;
+  clientSaleId: string;
+}
+
+const CANCELLED_TITLE = 'A cancelled sale went through';
+
+/** What this run of the app has told, by its text. */
+const told = new Map<string, Notice>();
+
+const currencyNow = () => store.getState().deriziZudire.activeStore?.storeCurrency ?? '';
+
+function tell(notices: Notice[]): void {
+  const news = notices.filter(({ text }) => !told.has(text));
+  if (news.length === 0) return;
+  for (const notice of news) told.set(notice.text, notice);
+  store.dispatch(addNotices(news.map(({ text }) => text)));
+}
+
+function noticeOf(sale: Sale, leftBehind: LeftBehindSale | undefined): Notice {
+  const clientSaleId = String(sale.saleClientId);
+  return leftBehind
+    ? { clientSaleId, ...leftBehindNotices.recorded(leftBehind, sale, currencyNow()) }
+    : { clientSaleId, title: CANCELLED_TITLE, text: cancelledNotice(sale, currencyNow()) };
+}
 
 /** A sale given up on this phone may have reached the service all the same; the cashier must know. */
 export async function tellOfCancelledSales(sales: Sale[]): Promise<void> {
-  const currency = store.getState().deriziZudire.activeStore?.storeCurrency ?? '';
   try {
-    const news = (await waitingList.findCancelled(sales))
-      .map((sale) => ({ sale, notice: cancelledNotice(sale, currency) }))
-      .filter(({ notice }) => !told.has(notice));
-    if (news.length === 0) return;
-    for (const { sale, notice } of news) told.set(notice, sale);
-    store.dispatch(addNotices(news.map(({ notice }) => notice)));
-    await waitingList.settleCancelled(news.map(({ sale }) => String(sale.saleClientId)));
+    const found = await waitingList.findCancelled(sales);
+    if (found.length === 0) return;
+    const leftBehind = await waitingList.leftBehind();
+    const known = found.map((sale) => ({
+      sale,
+      left: leftBehind.find(({ clientSaleId }) => isSaleOf(clientSaleId, sale)),
+    }));
+    // Only whoever made a sale that was left behind might make it again.
+    const own = known.filter(({ left }) => !left || left.userId === savedCopies.userId());
+    tell(own.map(({ sale, left }) => noticeOf(sale, left)));
+    const cancelled = known.filter(({ left }) => !left);
+    await waitingList.settleCancelled(cancelled.map(({ sale }) => String(sale.saleClientId)));
   } catch (error) {
     logFailure('Could not check cancelled sales', error);
   }
 }
 
+export const tellOfLeftBehind = (sale: LeftBehindSale, fate: 'notRecorded' | 'unknown'): void =>
+  tell([{ clientSaleId: sale.clientSaleId, ...leftBehindNotices[fate](sale, currencyNow()) }]);
+
+export const noticeTitle = (notice: string): string => told.get(notice)?.title ?? CANCELLED_TITLE;
+
 /** Until then, each start of the app tells of it again. */
 export function noticeAnswered(notice: string): void {
-  const sale = told.get(notice);
-  if (sale) waitingList.forgetCancelled(sale).catch(logs('Could not forget a cancelled sale'));
+  const clientSaleId = told.get(notice)?.clientSaleId;
+  if (clientSaleId === undefined) return;
+  waitingList
+    .forgetCancelled({ saleClientId: clientSaleId })
+    .then(() => waitingList.settleCancelled([clientSaleId]))
+    .catch(logs('Could not forget a cancelled sale'));
 }

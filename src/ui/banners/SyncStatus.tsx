@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { noticeAnswered } from '../../offline/cancelledSales/notices';
+import { noticeAnswered, noticeTitle } from '../../offline/cancelledSales/notices';
 import {
   isOfflineSale,
   type OfflineChipInput,
@@ -57,7 +57,7 @@ function useNoticeAlerts(): void {
   useEffect(() => {
     if (notices.length === 0) return;
     for (const message of notices) {
-      void systemAlert({ title: 'A cancelled sale went through', message }).then(() =>
+      void systemAlert({ title: noticeTitle(message), message }).then(() =>
         noticeAnswered(message),
       );
     }
