@@ -1,3 +1,4 @@
+import { localDay } from '../offline/saleTimes';
 import { parseJson } from '../server/requestApi';
 import { counted } from '../state/counted';
 import { finiteNumber } from '../state/money';
@@ -44,9 +45,14 @@ export const shiftIcon = (shift: Shift) =>
 export const salesCount = (shift: Shift): number =>
   Math.max(0, Math.trunc(finiteNumber(shift.shiftSalesCount)));
 
-/** "Shift open since 08:00 · 12 sales · ZMW 1,250.00". */
-export function shiftSummaryLine(shift: Shift, currency?: string | null): string {
-  const openedAt = clockTime(shift.shiftOpenedAt);
+/** "Shift open since 08:00 · 12 sales · ZMW 1,250.00"; one from before `today` names its day. */
+export function shiftSummaryLine(
+  shift: Shift,
+  currency?: string | null,
+  today = localDay(new Date()),
+): string {
+  const { shiftOpenedAt } = shift;
+  const openedAt = (shiftOpenedAt?.startsWith(today) ? clockTime : shortDateTime)(shiftOpenedAt);
   const sales = salesCount(shift);
   return [
     openedAt ? `Shift open since ${openedAt}` : 'Shift open',

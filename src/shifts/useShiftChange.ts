@@ -1,5 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { takesStock } from '../offline/offlineSales';
+import { waitingList } from '../offline/waitingList';
+import { logs } from '../platform/log';
 import { type RecordId, sameAsNumbers, sameAsTexts } from '../state/ids';
 import type { SaleQueueRow, Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
@@ -40,6 +42,22 @@ const wasRefusedInAnotherShift = (
   status === 'failed' &&
   (clock(soldAt) < clock(shiftOpenedAt) || clock(soldAt) > clock(shiftClosedAt || '9999'));
 
+/** Also those of others who sold on this phone: they stay until each has signed in here again. */
+function useSalesOnPhone(): SaleQueueRow[] {
+  const own = useAppSelector(({ offline }) => offline.rows);
+  const othersWaiting = useAppSelector(({ offline }) => offline.otherUsersWaiting);
+  const userId = useAppSelector(({ auth }) => auth.user?.id);
+  const [others, setOthers] = useState<SaleQueueRow[]>([]);
+  useEffect(() => {
+    if (othersWaiting === 0) return setOthers([]);
+    waitingList
+      .allRows()
+      .then((rows) => setOthers(rows.filter((row) => !sameAsTexts(row.userId, userId))))
+      .catch(logs("Could not read the others' unsent sales"));
+  }, [othersWaiting, userId]);
+  return [...own, ...others];
+}
+
 /**
  * The shift of an open dialog, always the newest that the service gave, and the way to change it. What became
  * of a change without an answer shows in the shift as it is read next.
@@ -60,14 +78,12 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
     show((before) => ({ ...before, ...current }));
   }, [current, shiftId]);
 
-  const hasUnsentSales = useAppSelector(({ offline }) =>
-    offline.rows.some(
-      (row) =>
-        takesStock(row.status) &&
-        sameAsNumbers(row.storeId, storeId) &&
-        sameAsTexts(row.userId, given.userId) &&
-        !wasRefusedInAnotherShift(row, given),
-    ),
+  const hasUnsentSales = useSalesOnPhone().some(
+    (row) =>
+      takesStock(row.status) &&
+      sameAsNumbers(row.storeId, storeId) &&
+      sameAsTexts(row.userId, given.userId) &&
+      !wasRefusedInAnotherShift(row, given),
   );
 
   const spread = (newer: Shift) => {

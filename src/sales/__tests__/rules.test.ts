@@ -147,6 +147,7 @@ describe('texts', () => {
     customerName: null,
     customerOwes: null,
     currency: 'ZMW',
+    taxProblem: 'ZRA refused this sale.',
   };
   const credit = {
     ...sale,
@@ -163,6 +164,7 @@ describe('texts', () => {
       codeLine: 'SID00042 · Cash · 14:05',
       rows: [{ value: 'ZMW 95.00' }, { label: 'Change to give', value: 'ZMW 5.00', strong: true }],
       owesLine: null,
+      note: 'ZRA refused this sale.',
     });
   });
 
@@ -173,6 +175,7 @@ describe('texts', () => {
     });
     expect(saleCompleteSummary({ ...credit, queued: true })).toMatchObject({
       title: 'Sale saved on this phone',
+      note: 'It will be sent when the network is back.',
       codeLine: 'Credit · Corner Shop',
       rows: [{}, { label: 'Paid now' }, { label: "On Corner Shop's account", value: 'ZMW 150.00' }],
       owesLine: null,

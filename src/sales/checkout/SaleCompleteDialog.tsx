@@ -45,7 +45,11 @@ export function SaleCompleteDialog(props: Props) {
                 {summary?.title ?? saleCompleteTitle(queued)}
               </Text>
               {summary?.codeLine ? <Text style={muted}>{summary.codeLine}</Text> : null}
-              {summary?.note ? <Text style={muted}>{summary.note}</Text> : null}
+              {summary?.note ? (
+                <Text style={[muted, summary.isNoteProblem && { color: glass.dangerSoftFg }]}>
+                  {summary.note}
+                </Text>
+              ) : null}
             </View>
           </View>
           <SurfaceCard style={styles.rows}>

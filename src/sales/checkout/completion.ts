@@ -1,6 +1,8 @@
 import { systemAlert } from '../../platform/alert';
+import type { ZraReceipt } from '../../server/services/payloads';
 import type { Customer, Sale, SaleCustomer } from '../../state/records';
 import { store } from '../../state/store';
+import { notFiscalisedText } from '../../tax/taxInvoice/notFiscalised';
 import { paymentLabelWithProvider, SALE_PAYMENT_METHODS } from '../../ui';
 import type { SaleSubmission } from '../sending/submission';
 import { salePayment } from './salePayment';
@@ -77,6 +79,7 @@ export const summaryOf = (completion: SaleCompletion, currency: string) => {
     customerName: payment.customer?.customerName ?? null,
     customerOwes,
     currency,
+    taxProblem: notFiscalisedText(sale.zraReceipt as ZraReceipt | null | undefined),
   });
 };
 
@@ -86,6 +89,6 @@ export function tellOfSale(queued: boolean, completion: SaleCompletion | null, c
   const rows = summary?.rows.map(({ label, value }) => `${label}: ${value}`) ?? [];
   void systemAlert({
     title: saleCompleteTitle(queued),
-    message: [summary?.codeLine, ...rows].filter(Boolean).join('\n'),
+    message: [summary?.codeLine, summary?.note, ...rows].filter(Boolean).join('\n'),
   });
 }

@@ -54,6 +54,8 @@ export function creditPreview(input: CreditPreviewInput): ValueRow[] {
 export interface CompletionSummary {
   title: string;
   note: string | null;
+  /** The note tells of something that went wrong. */
+  isNoteProblem: boolean;
   /** "SID00042 · Cash · 14:05"; may be empty. */
   codeLine: string;
   rows: ValueRow[];
@@ -72,6 +74,8 @@ interface CompletionSummaryInput {
   customerName: string | null;
   customerOwes: Amount | null;
   currency: string;
+  /** Why the tax authority doesn't have the sale. */
+  taxProblem: string | null;
 }
 
 export const saleCompleteTitle = (queued: boolean): string =>
@@ -80,6 +84,7 @@ export const saleCompleteTitle = (queued: boolean): string =>
 /** What the cashier is told when a sale is done. */
 export function saleCompleteSummary(input: CompletionSummaryInput): CompletionSummary {
   const { saleId, queued, method, methodLabel, customerName, customerOwes, currency } = input;
+  const { taxProblem } = input;
   const creditCustomer = method === SALE_METHOD_CREDIT ? customerName : null;
   const code = [
     queued ? '' : saleCode(saleId),
@@ -89,7 +94,8 @@ export function saleCompleteSummary(input: CompletionSummaryInput): CompletionSu
   const tellsDebt = creditCustomer && !queued && readNumber(customerOwes) !== null;
   return {
     title: saleCompleteTitle(queued),
-    note: queued ? 'It will be sent when the network is back.' : null,
+    note: queued ? 'It will be sent when the network is back.' : taxProblem,
+    isNoteProblem: !queued && taxProblem !== null,
     codeLine: code.filter(Boolean).join(' · '),
     rows: summaryRows(input),
     owesLine: tellsDebt

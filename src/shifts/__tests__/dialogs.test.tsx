@@ -2,11 +2,17 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import type { ReactElement } from 'react';
 import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
+import { waitingList } from '../../offline/waitingList';
 import { ShiftService } from '../../server/services/ShiftService';
 import type { SaleQueueRow, Shift, Store, StoreNavigation, User } from '../../state/records';
 import { setUser } from '../../state/slices/authenticationSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
-import { setOffline, setOnline, setRows } from '../../state/slices/offlineSlice';
+import {
+  setOffline,
+  setOnline,
+  setOtherUsersWaiting,
+  setRows,
+} from '../../state/slices/offlineSlice';
 import { setCurrentShift } from '../../state/slices/shiftsSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
@@ -155,6 +161,17 @@ it('tells of no cash left over until the shift has come with the latest sales', 
   expect(screen.getByText('Not known: unsent sales')).toBeVisible();
   act(() => void store.dispatch(setRows([])));
   jest.useRealTimers();
+});
+
+it("knows of the cashier's unsent sales also where somebody else closes her shift", async () => {
+  const unsent = { storeId: 3, userId: 7, status: 'waiting' } as SaleQueueRow;
+  jest.spyOn(waitingList, 'allRows').mockResolvedValue([unsent]);
+  store.dispatch(setUser({ id: 5 } as User));
+  store.dispatch(setOtherUsersWaiting(1));
+  show(<CloseShiftDialog visible shift={shift} onDismiss={jest.fn()} />);
+  fireEvent.changeText(screen.getByLabelText('Closing cash'), '129');
+  expect(await screen.findByText('Not known: unsent sales')).toBeVisible();
+  act(() => void store.dispatch(setOtherUsersWaiting(0)));
 });
 
 it('closes a shift whose cash the cashier may not know without telling it', async () => {

@@ -20,7 +20,8 @@ it('says what is wrong with an amount for the drawer', () => {
     ['12.', 'in', null],
     [' .5 ', 'out', null],
     ['0', 'in', more],
-    ['1,000', 'in', more],
+    ['1,000', 'in', null],
+    ['1,000', 'out', "The amount can't be more than the cash in the drawer."],
     ['-5', 'in', more],
     ['0.001', 'in', 'Use at most 2 decimal places.'],
     ['100000000', 'out', "The amount can't be more than 99,999,999.99."],
@@ -32,7 +33,7 @@ it('says what is wrong with an amount for the drawer', () => {
     expect([typed, drawerAmountProblem(typed, direction, 45.1)]).toEqual([typed, problem]);
   }
   expect(drawerAmountProblem('45.11', 'out', null)).toBeNull();
-  expect(['.5', '1.234', ''].map(parseDrawerAmount)).toEqual([0.5, null, null]);
+  expect(['.5', '1,234', '1.234', ''].map(parseDrawerAmount)).toEqual([0.5, 1234, null, null]);
 });
 
 // Own shift, manages, may open, may pay out: pay in, pay out,

@@ -16,7 +16,14 @@ const shift: Shift = {
 };
 
 it('reads typed cash', () => {
-  const commas = { '12,50': 12.5, '1,250': 1250, '1,250,5': 1250.5, '1,2.5': 12.5, ',5': 0.5 };
+  const commas = {
+    '12,50': 12.5,
+    '1,250': 1250,
+    '1,250,5': 1250.5,
+    '1,2.5': 12.5,
+    ',5': 0.5,
+    '1 864 000': 1864000,
+  };
   const typed = {
     ...commas,
     ' 1,250.5 ': 1250.5,
@@ -25,6 +32,7 @@ it('reads typed cash', () => {
     '0': 0,
     '1.234': null,
     '-3': null,
+    '12 34': null,
   };
   for (const [text, cash] of Object.entries({ ...typed, '': null, '1e3': null, '.': null })) {
     expect([text, readTyped.eitherComma(text)]).toEqual([text, cash]);
@@ -60,8 +68,13 @@ it('writes times as the till wrote them', () => {
 });
 
 it('sums a shift up, without its cash where that is hidden', () => {
-  expect(shiftSummaryLine(shift, 'ZMW')).toBe('Shift open since 08:00 · 1 sale · ZMW 1,250.50');
-  expect(shiftSummaryLine({ ...shift, cashHidden: true })).toBe('Shift open since 08:00 · 1 sale');
+  const [today, tomorrow] = ['2024-05-01', '2024-05-02'];
+  expect(shiftSummaryLine(shift, 'ZMW', today)).toBe(
+    'Shift open since 08:00 · 1 sale · ZMW 1,250.50',
+  );
+  expect(shiftSummaryLine({ ...shift, cashHidden: true }, 'ZMW', tomorrow)).toBe(
+    'Shift open since 1 May 08:00 · 1 sale',
+  );
   expect(paymentTotalsRows('{"08":"20","01":10}')).toEqual([
     { code: '01', total: 10 },
     { code: '08', total: 20 },

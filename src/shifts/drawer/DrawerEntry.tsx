@@ -4,6 +4,7 @@ import type { DrawerRequest } from '../../server/services/payloads';
 import {
   Field,
   FieldError,
+  Muted,
   type Segment,
   Segments,
   SoftActionButton,
@@ -18,6 +19,7 @@ import {
   MAX_NOTE_LENGTH,
   parseDrawerAmount,
   reasonsFor,
+  SHOP_EXPENSE,
 } from './drawerRules';
 
 interface Entry {
@@ -124,6 +126,9 @@ export function DrawerEntry({
           onChange={({ key }) => change({ reason: key })}
           placeholder="Choose a reason"
         />
+        {entry.reason === SHOP_EXPENSE ? (
+          <Muted style={styles.hint}>It is added to Expenses by itself.</Muted>
+        ) : null}
       </Field>
       <TextField
         label="Note"
@@ -145,4 +150,8 @@ export function DrawerEntry({
   );
 }
 
-const styles = StyleSheet.create({ directions: { marginBottom: 16 }, error: { marginBottom: 12 } });
+const styles = StyleSheet.create({
+  directions: { marginBottom: 16 },
+  hint: { marginTop: 6 },
+  error: { marginBottom: 12 },
+});

@@ -36,9 +36,8 @@ export function drawerAmountProblem(
   direction: DrawerDirection,
   cashInDrawer: number | null,
 ): string | null {
-  const amount = readTyped.unsigned(typed);
-  const decimals = typed.trim().split('.')[1] ?? '';
-  if (amount !== null && decimals.length > 2) return 'Use at most 2 decimal places.';
+  if (/^[\d\s,]*\.\d{3,}$/.test(typed.trim())) return 'Use at most 2 decimal places.';
+  const amount = readTyped.eitherComma(typed);
   if (!amount) return 'Enter an amount more than 0.';
   if (amount > LARGEST_AMOUNT) return "The amount can't be more than 99,999,999.99.";
   const isTooMuch =
@@ -49,7 +48,7 @@ export function drawerAmountProblem(
 }
 
 export const parseDrawerAmount = (typed: string): number | null =>
-  drawerAmountProblem(typed, 'in', null) === null ? Number(typed.trim()) : null;
+  drawerAmountProblem(typed, 'in', null) === null ? readTyped.eitherComma(typed) : null;
 
 export interface DrawerRights {
   isOwnShift: boolean;

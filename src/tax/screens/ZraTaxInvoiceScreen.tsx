@@ -13,6 +13,7 @@ import {
 } from '../../ui';
 import { FiscalReceipt } from '../taxInvoice/FiscalReceipt';
 import { NoticeCard } from '../taxInvoice/NoticeCard';
+import { notFiscalisedText } from '../taxInvoice/notFiscalised';
 
 const NOT_LOADED = 'Could not load the tax invoice. Please try again.';
 
@@ -27,6 +28,7 @@ export function ZraTaxInvoiceScreen() {
     failure: 'Could not load the tax invoice',
   });
   const receipt = loading || error ? null : data;
+  const problem = notFiscalisedText(receipt);
 
   return (
     <FormScreen title={receipt?.label || 'Tax Invoice'} onBackPress={() => navigation.goBack()}>
@@ -37,12 +39,7 @@ export function ZraTaxInvoiceScreen() {
         </View>
       ) : null}
       {error ? <NoticeCard tone="error" text={error === NOT_REACHED ? NOT_LOADED : error} /> : null}
-      {receipt?.fiscalised === false ? (
-        <NoticeCard
-          tone="info"
-          text={receipt.message || 'This sale has not been fiscalised with ZRA Smart Invoice.'}
-        />
-      ) : null}
+      {problem ? <NoticeCard tone="info" text={problem} /> : null}
       {receipt?.fiscalised ? <FiscalReceipt receipt={receipt} /> : null}
     </FormScreen>
   );

@@ -37,8 +37,6 @@ export const readTyped = {
   signed: whole(/^[+-]?(\d+\.?\d*|\.\d+)$/),
   /** "-5", "5.", ".5". Counted stock: "+5" looks like five more, and would set it to five. */
   withoutPlus: whole(/^-?(\d+\.?\d*|\.\d+)$/),
-  /** "5.", ".5". The cash drawer, where paying in and paying out are chosen and not typed. */
-  unsigned: whole(/^(\d+\.?\d*|\.\d+)$/),
   /** "5", "5.25". Credentials: the text itself goes to another service, which may read no more than this. */
   digitsAndPoint: whole(/^\d+(\.\d+)?$/),
   /** "5.", ".5", "5.25". Stock for another store, which is checked at every key: "5." is on its way to "5.2". */
@@ -47,9 +45,9 @@ export const readTyped = {
   twoDecimalsComplete: whole(/^(\d+(\.\d{1,2})?|\.\d{1,2})$/),
   /** "5,25" is 5.25, and "1,500" and "1 500" are 1500. Purchases; "0,500" could be either, and is refused. */
   decimalComma: whole(/^\d+(\.\d{1,2})?$/, (text) => withDecimalPoint(text.replace(/\s/g, ''))),
-  /** "1,250" and "12,50". Counted cash: a comma before one or two last digits is a decimal one, unless a point is. */
+  /** "1,250", "1 250" and "12,50". Cash: a comma before one or two last digits is a decimal one, unless a point is. */
   eitherComma: whole(UP_TO_TWO_DECIMALS, (typed) => {
-    const text = typed.trim();
+    const text = withoutThousandsBlanks(typed.trim());
     return (text.includes('.') ? text : text.replace(/,(\d{1,2})$/, '.$1')).replaceAll(',', '');
   }),
   /** "5 boxes". The store's own stock: someone who types "1,500" or "1 500" must not find a single piece booked. */
