@@ -7,7 +7,7 @@ import {
 import { useLayoutEffect, useRef } from 'react';
 import { systemAlert } from '../platform/alert';
 import { canLeaveApp, leaveApp, onHardwareBack } from '../platform/hardwareBack';
-import { useExitStore } from '../stores/useExitStore';
+import { lostByLeaving, useExitStore } from '../stores/useExitStore';
 
 /**
  * The last word on the back button in an open store: it steps back through the menu's
@@ -24,9 +24,7 @@ export function useExitPrompt(confirmShiftClosed: () => Promise<boolean>): void 
     async function askWhereTo() {
       const choice = await systemAlert({
         title: 'Hold on!',
-        message: canLeaveApp
-          ? 'Would you like to exit the Store or the App?'
-          : 'Would you like to exit the Store?',
+        message: `Would you like to exit the Store${canLeaveApp ? ' or the App' : ''}?${lostByLeaving()}`,
         choices: [
           { key: 'cancel', label: 'Cancel' },
           ...(canLeaveApp ? [{ key: 'app', label: 'Exit App' }] : []),

@@ -28,6 +28,9 @@ const inTurn = turns();
 const readList = async <T>(fact: string): Promise<T[]> =>
   (await (await offlineStore()).metaGet<T[]>(fact)) ?? [];
 
+const isRefusedSale = (row: SaleQueueRow) => isOfflineSale(row) && row.status === 'failed';
+const goesOutByItself = (row: SaleQueueRow) => isOfflineSale(row) && row.status !== 'failed';
+
 /** Whose sales the start could not settle, as another tab held the database. */
 let unsettledUser: number | null = null;
 
@@ -112,11 +115,18 @@ export const waitingList = {
 
   allRows: async (): Promise<SaleQueueRow[]> => (await offlineStore()).queueAll(),
 
+  /** The user's sales that go out by themselves. */
   countUnsent: async (userId: number): Promise<number> =>
-    (await waitingList.forUser(userId)).filter(isOfflineSale).length,
+    (await waitingList.forUser(userId)).filter(goesOutByItself).length,
 
   countAllUnsent: async (): Promise<number> =>
-    (await waitingList.allRows()).filter(isOfflineSale).length,
+    (await waitingList.allRows()).filter(goesOutByItself).length,
+
+  /** Everybody's sales that the service has refused, or one user's: each waits for its "Try again". */
+  countRefused: async (userId?: number): Promise<number> =>
+    (await waitingList.allRows()).filter(
+      (row) => isRefusedSale(row) && (userId === undefined || row.userId === userId),
+    ).length,
 
   retryFailed: (clientSaleId: string): Promise<void> =>
     waitingList.update(clientSaleId, { status: 'waiting', lastError: null }),

@@ -12,6 +12,7 @@ import { waitingList } from '../../offline/waitingList';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { APP_BOOTING_STATE, APP_LOGGED_OUT_STATE } from '../../state/appStates';
 import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
+import { setOffline, setOnline } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
 import { finishSignIn } from '../session/finishSignIn';
 import { exchangeGoogleCode, startGoogleLogin } from '../session/googleSignIn';
@@ -118,6 +119,19 @@ describe('signing out', () => {
     expect(await confirmSignOut(5, askShift)).toBe(goesOn);
     expect(mockAlert.mock.lastCall[0].message).toContain(`${text} been sent yet. They stay`);
     expect(askShift).toHaveBeenCalledTimes(goesOn ? 1 : 0);
+  });
+
+  test('tells apart what signing in again sends, what it does not, and that it needs the network', async () => {
+    jest.spyOn(waitingList, 'countUnsent').mockResolvedValue(0);
+    jest.spyOn(waitingList, 'countRefused').mockResolvedValue(2);
+    await confirmSignOut(5, async () => true);
+    const { message } = mockAlert.mock.lastCall[0];
+    expect(message).toMatch(/^2 sales couldn't be sent.*"Try again"\.$/);
+    store.dispatch(setOffline('2026-03-05T14:00:00Z'));
+    jest.spyOn(waitingList, 'countRefused').mockResolvedValue(0);
+    await confirmSignOut(5, async () => true);
+    expect(mockAlert.mock.lastCall[0].message).toMatch(/^This phone is offline/);
+    store.dispatch(setOnline());
   });
 
   test('without a countable outbox only the shift is asked about', async () => {

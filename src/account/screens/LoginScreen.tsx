@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { waitingList } from '../../offline/waitingList';
+import { counted } from '../../state/counted';
 import { setSessionEndedMessage } from '../../state/slices/appSlice';
 import { store, useAppSelector } from '../../state/store';
 import {
@@ -153,9 +154,11 @@ function Notices() {
   const sessionEnded = useAppSelector((state) => state.app.sessionEndedMessage);
   const { isOffline } = useNetworkStatus();
   const [waitingSales, setWaitingSales] = useState(0);
+  const [refusedSales, setRefusedSales] = useState(0);
 
   useEffect(() => {
     waitingList.countAllUnsent().then(setWaitingSales, () => {});
+    waitingList.countRefused().then(setRefusedSales, () => {});
   }, []);
 
   return (
@@ -167,6 +170,11 @@ function Notices() {
       {waitingSales > 0 ? (
         <InfoBanner icon="cloud-upload-outline">
           {`${waitingSales} ${waitingSales === 1 ? 'sale is' : 'sales are'} waiting on this phone. They are sent after the person who made them signs in here.`}
+        </InfoBanner>
+      ) : null}
+      {refusedSales > 0 ? (
+        <InfoBanner icon="cloud-alert-outline">
+          {`${counted(refusedSales, 'sale')} on this phone couldn't be sent. Whoever made them can sign in here and press "Try again" on each.`}
         </InfoBanner>
       ) : null}
     </>

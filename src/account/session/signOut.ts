@@ -4,6 +4,7 @@ import { waitingList } from '../../offline/waitingList';
 import { systemAlert } from '../../platform/alert';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { APP_LOGGED_OUT_STATE } from '../../state/appStates';
+import { isOffline } from '../../state/online';
 import { resetsForSignOut } from '../../state/resets';
 import { setAppInitialRoute, setAppState } from '../../state/slices/appSlice';
 import { resetOfflineSlice } from '../../state/slices/offlineSlice';
@@ -16,16 +17,35 @@ export async function confirmSignOut(
   userId: number | undefined,
   confirmShiftClosed: () => Promise<boolean>,
 ): Promise<boolean> {
-  const unsent = userId ? await waitingList.countUnsent(userId).catch(() => 0) : 0;
-  if (unsent > 0 && !(await confirmLeavingSales(unsent))) return false;
+  const count = async (of: (userId: number) => Promise<number>) =>
+    userId ? of(userId).catch(() => 0) : 0;
+  const unsent = await count(waitingList.countUnsent);
+  const refused = await count(waitingList.countRefused);
+  const warnings = [
+    ...(unsent > 0 ? [unsentText(unsent)] : []),
+    ...(refused > 0 ? [refusedText(refused)] : []),
+    ...(isOffline() ? [SHUT_UNTIL_ONLINE] : []),
+  ];
+  const title = unsent > 0 ? 'Sales waiting' : refused > 0 ? 'Sales not sent' : "You're offline";
+  if (warnings.length > 0 && !(await confirmLeaving(title, warnings))) return false;
   return confirmShiftClosed();
 }
 
-async function confirmLeavingSales(unsent: number): Promise<boolean> {
-  const sales = unsent === 1 ? "sale hasn't" : "sales haven't";
+const SHUT_UNTIL_ONLINE =
+  'This phone is offline. Until it is online again, nobody can sign in here, and you neither.';
+
+const unsentText = (count: number): string =>
+  `${count} ${count === 1 ? "sale hasn't" : "sales haven't"} been sent yet. They stay on this phone and send the next time you sign in here.`;
+
+const refusedText = (count: number): string =>
+  count === 1
+    ? '1 sale couldn\'t be sent. It stays on this phone until you open it here and press "Try again".'
+    : `${count} sales couldn't be sent. They stay on this phone until you open each here and press "Try again".`;
+
+async function confirmLeaving(title: string, warnings: string[]): Promise<boolean> {
   const answer = await systemAlert({
-    title: 'Sales waiting',
-    message: `${unsent} ${sales} been sent yet. They stay on this phone and send the next time you sign in here.`,
+    title,
+    message: warnings.join('\n\n'),
     choices: [
       { key: 'stay', label: 'Stay signed in' },
       { key: 'leave', label: 'Sign out anyway', destructive: true },

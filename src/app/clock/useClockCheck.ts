@@ -27,6 +27,9 @@ export function useClockCheck(storeOpen: boolean): ClockOffset {
     }),
   );
 
+  // The user may have put the clock right meanwhile: by the old difference they would make it wrong again.
+  useEffect(() => onForeground(() => setOffset(null)), []);
+
   useEffect(() => {
     if (!shouldCheckClock(storeOpen, isOffline)) return;
     void check();

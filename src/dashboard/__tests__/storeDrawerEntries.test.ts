@@ -37,6 +37,9 @@ test('offline it opens on the sales and refuses what needs the service', () => {
   expect(firstRoute(entries, true)).toBe('sales');
   expect(firstRoute(entries, false)).toBe('home');
   expect(firstRoute([], true)).toBe('home');
+
+  const withoutSales = menu([{ title: 'A', items: [item('home'), item('reports')] }], true);
+  expect(withoutSales.map(({ needsInternet }) => needsInternet)).toEqual([false, true]);
 });
 
 test('leads to sales that were refused also without the right to see the others', () => {

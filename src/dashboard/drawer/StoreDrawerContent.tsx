@@ -6,10 +6,12 @@ import { Fragment, useContext } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { mayDoOfflineText, offlineUse } from '../../offline/offlineUse';
 import { systemAlert } from '../../platform/alert';
 import { configuredVersion } from '../../platform/appVersion';
 import { outOfReach } from '../../platform/outOfReach';
 import type { Store } from '../../state/records';
+import { store as appStore } from '../../state/store';
 import {
   AppLogo,
   Badge,
@@ -43,7 +45,7 @@ export function StoreDrawerContent({ navigation, state, store, items }: Props) {
     }
     void systemAlert({
       title: 'Needs internet',
-      message: 'While offline you can make sales, and see products and sales.',
+      message: mayDoOfflineText(offlineUse(appStore.getState())),
     });
   };
 

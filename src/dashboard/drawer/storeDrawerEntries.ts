@@ -54,6 +54,9 @@ export function storeDrawerEntries(
     }
   }
   if (hasRefusedSales && !entries.has('sales')) entries.set('sales', REFUSED_SALES_ENTRY);
+  // Who has no list of sales starts each sale from there.
+  const home = entries.get('home');
+  if (home && !entries.has('sales')) home.needsInternet = false;
   return [...entries.values()];
 }
 

@@ -1,12 +1,21 @@
 import { StyleSheet, View } from 'react-native';
 import { useBusinessItemLabels } from '../../items/useBusinessItemLabels';
 import { useAppAccessControl, useItemRights } from '../../state/accessRights';
-import { fonts, type IconName, IconTile, PressableCard, Strong, useAppNavigation } from '../../ui';
+import {
+  fonts,
+  type IconName,
+  IconTile,
+  PressableCard,
+  Strong,
+  useAppNavigation,
+  useNetworkStatus,
+} from '../../ui';
 
 export function QuickActions() {
   const navigation = useAppNavigation();
   const { canUserDo } = useAppAccessControl();
   const { canCreate } = useItemRights();
+  const { isOffline } = useNetworkStatus();
   const { singularTitle } = useBusinessItemLabels();
   const actions: { allowed: boolean; icon: IconName; label: string; onPress: () => void }[] = [
     {
@@ -16,13 +25,13 @@ export function QuickActions() {
       onPress: () => navigation.navigate('NewSaleScreen'),
     },
     {
-      allowed: canUserDo('purchase.create'),
+      allowed: canUserDo('purchase.create') && !isOffline,
       icon: 'package-down',
       label: 'Add stock',
       onPress: () => navigation.navigate('NewPurchaseScreen'),
     },
     {
-      allowed: canCreate,
+      allowed: canCreate && !isOffline,
       icon: 'plus-box-multiple',
       label: `Add ${singularTitle.toLowerCase()}`,
       onPress: () => navigation.navigate('NewBusinessItemScreen'),

@@ -3,7 +3,7 @@ import { Text } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { systemAlert } from '../../platform/alert';
 import { useOpenStore } from '../../state/openStore';
-import { useExitStore } from '../../stores/useExitStore';
+import { lostByLeaving, useExitStore } from '../../stores/useExitStore';
 import { fonts, IconButton, Strong, useGlass, useStoreMenu } from '../../ui';
 
 /** Names the open store, between the way into its menu and the way out of it. */
@@ -18,7 +18,7 @@ export function StoreHomeHeader() {
   const askToExit = async () => {
     const choice = await systemAlert({
       title: 'Exit Store',
-      message: `Leave ${store?.storeName || 'this store'} and return to your stores?`,
+      message: `Leave ${store?.storeName || 'this store'} and return to your stores?${lostByLeaving()}`,
       choices: [
         { key: 'cancel', label: 'Cancel' },
         { key: 'exit', label: 'Exit Store', destructive: true },

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { UpdateAvailableStrip } from '../../appUpdate/UpdateAvailableStrip';
+import { ShiftStatusBar } from '../../shifts/ShiftStatusBar';
 import { useAppAccessControl, useIsStoreOwner } from '../../state/accessRights';
 import { idAsNumber } from '../../state/ids';
 import { useCurrency, useOpenStore } from '../../state/openStore';
@@ -76,6 +77,8 @@ export function HomeScreen() {
             {isOwner ? (
               <MonthCard statistics={statistics} syncing={refreshing || !isOfToday} />
             ) : null}
+            {/* It stands over the sales for whoever may see those. */}
+            {linkTo('sales') ? null : <ShiftStatusBar style={{ marginHorizontal: 0 }} />}
             <QuickActions />
             <HomeStats
               dashboard={dashboard}

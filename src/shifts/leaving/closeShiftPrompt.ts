@@ -1,4 +1,5 @@
 import type { OpenShiftEntry } from '../../server/services/ShiftService';
+import { inWords } from '../../state/counted';
 import { type RecordId, sameAsTexts } from '../../state/ids';
 import type { Shift, Store } from '../../state/records';
 import { isShiftOpen } from '../shiftRules';
@@ -44,12 +45,6 @@ export function closeShiftPromptFor({
   if (others.length === 0) return { kind: 'one', ...first };
   return { kind: 'several', storeNames: [first, ...others].map(({ storeName }) => storeName) };
 }
-
-/** "A, B and C". */
-const inWords = (names: string[]): string =>
-  names.length < 2
-    ? names.join('')
-    : `${names.slice(0, -1).join(', ')} and ${names[names.length - 1]}`;
 
 export function promptMessage(prompt: CloseShiftPrompt): string {
   switch (prompt.kind) {

@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
-import type { SaleQueueRow } from '../../state/records';
+import type { SaleQueueRow, Store } from '../../state/records';
 import { addNotices } from '../../state/slices/offlineSlice';
 import { createAppStore, store } from '../../state/store';
 import { SyncStatus } from '../banners/SyncStatus';
@@ -45,6 +45,20 @@ test.each([
   expect(screen.getByText(title)).toBeTruthy();
   const subtitle = screen.queryByText('Sales, products and making sales work offline');
   expect(subtitle !== null).toBe('isOffline' in offline);
+});
+
+test('tells of a refused sale only in the store whose list offers to send it again', () => {
+  const { offline, deriziZudire } = store.getState();
+  const inStore = (storeId: number) =>
+    createAppStore({
+      offline: { ...offline, rows: [{ ...sale('failed'), storeId: 3 }] },
+      deriziZudire: { ...deriziZudire, activeStore: { storeId } as Store },
+    });
+  const { unmount } = show(inStore(3));
+  expect(screen.getByText("1 sale couldn't be sent")).toBeVisible();
+  unmount();
+  show(inStore(4));
+  expect(screen.queryByText(/1 sale/)).toBeNull();
 });
 
 test('shows every notice once, the next only after the one before was answered', async () => {

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { shallowEqual } from 'react-redux';
 import { noticeAnswered, noticeTitle } from '../../offline/cancelledSales/notices';
 import {
   isOfflineSale,
@@ -6,7 +7,10 @@ import {
   offlineChip,
   salesCount,
 } from '../../offline/offlineSales';
+import { offlineUse, worksOfflineText } from '../../offline/offlineUse';
 import { systemAlert } from '../../platform/alert';
+import { sameAsNumbers } from '../../state/ids';
+import type { SaleQueueRow } from '../../state/records';
 import { clearNotices } from '../../state/slices/offlineSlice';
 import { type RootState, store, useAppSelector } from '../../state/store';
 import { OfflineBanner } from './OfflineBanner';
@@ -16,15 +20,15 @@ import { useMinuteClock } from './useMinuteClock';
 export function SyncStatus() {
   const now = useMinuteClock();
   useNoticeAlerts();
-  const offline = useAppSelector((state) => state.offline);
-  const input = chipInput(offline, now);
+  const input = useAppSelector((state) => chipInput(state, now), shallowEqual);
+  const works = useAppSelector((state) => worksOfflineText(offlineUse(state)));
   const chip = offlineChip(input);
   return (
     <OfflineBanner
       visible={chip !== null}
       tone={chip?.tone ?? 'amber'}
       title={chip?.kind === 'offline' ? offlineTitle(input.waiting) : (chip?.text ?? '')}
-      subtitle={input.isOffline ? 'Sales, products and making sales work offline' : null}
+      subtitle={input.isOffline ? works : null}
       bottomOffset={96}
     />
   );
@@ -32,11 +36,17 @@ export function SyncStatus() {
 
 /** Whether the banner shows now; a list leaves room for it under its last record. */
 export const useSyncStatusShown = (): boolean =>
-  useAppSelector((state) => offlineChip(chipInput(state.offline, 0)) !== null);
+  useAppSelector((state) => offlineChip(chipInput(state, 0)) !== null);
 
-function chipInput(offline: RootState['offline'], now: number): OfflineChipInput {
+/** A refused sale waits for its "Try again", which only its own store's list of sales offers. */
+function chipInput({ offline, deriziZudire }: RootState, now: number): OfflineChipInput {
   const { isOffline, offlineSince, rows, sending, needsSignIn, otherUsersWaiting } = offline;
-  const unsent = rows.filter(isOfflineSale);
+  const openStore = deriziZudire.activeStore;
+  const isElsewhere = ({ storeId }: SaleQueueRow) =>
+    openStore !== null && !sameAsNumbers(storeId, openStore.storeId);
+  const unsent = rows.filter(
+    (row) => isOfflineSale(row) && !(row.status === 'failed' && isElsewhere(row)),
+  );
   return {
     isOffline,
     offlineSince,

@@ -39,4 +39,9 @@ test('the banner names the phone’s time first, then the true one', () => {
     text: 'It says 05 Mar 2025, 09:07. The time is 05 Mar 2025, 09:17. Set the right date, time and time zone so sales and totals get the right dates.',
     opensDateSettings: true,
   });
+  const HOUR = 60 * 60_000;
+  const zones = [2 * HOUR + 60_000, -HOUR, 24 * HOUR, 2.5 * HOUR].map((offset) =>
+    /^Its time zone/.test(clockBanner(offset, now, 'android')?.text ?? ''),
+  );
+  expect(zones).toEqual([true, true, false, false]);
 });

@@ -1,0 +1,38 @@
+import type { Store, StoreNavigation } from '../../state/records';
+import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
+import { store } from '../../state/store';
+import { mayDoOfflineText, offlineUse, worksOfflineText } from '../offlineUse';
+
+const SEES_ALL = ['sale.list', 'businessItem.list'];
+
+test.each([
+  [
+    [...SEES_ALL, 'sale.create'],
+    '',
+    'Sales, products and making sales work offline',
+    'While offline you can make sales, and see products and sales.',
+  ],
+  [
+    [...SEES_ALL, 'sale.create'],
+    'approved',
+    'Sales and products work offline. Selling needs the network',
+    'While offline you can see products and sales.',
+  ],
+  [
+    ['businessItem.list'],
+    'approved',
+    'Products work offline',
+    'While offline you can see products.',
+  ],
+  [['sale.create'], '', 'Making sales works offline', 'While offline you can make sales.'],
+  [[], '', 'This store needs the network', 'Nothing in this store works offline.'],
+])(
+  'with the rights %j, tax status "%s", says what works offline',
+  (features, storeZraStatus, works, may) => {
+    store.dispatch(setActiveStore({ storeId: 3, storeZraStatus } as Store));
+    store.dispatch(setStoreNavigation({ features } as StoreNavigation));
+    const use = offlineUse(store.getState());
+    expect([worksOfflineText(use), mayDoOfflineText(use)]).toEqual([works, may]);
+  },
+);
