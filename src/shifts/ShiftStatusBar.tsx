@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useAppAccessControl } from '../state/accessRights';
-import { useCurrency } from '../state/openStore';
+import { useCurrency, useOpenStoreId } from '../state/openStore';
 import type { Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
 import { Button, fonts, Icon, useGlass, useNetworkStatus, withOpacity } from '../ui';
@@ -12,6 +12,7 @@ import { useDrawerRights } from './drawer/useDrawerRights';
 import { OpenShiftDialog } from './OpenShiftDialog';
 import { canCloseShift } from './shiftRules';
 import { shiftSummaryLine } from './shiftTexts';
+import { isMissingFrom } from './unsentSales';
 import { useFreshCurrentShift, useRunsShifts } from './useFreshCurrentShift';
 
 /** The user's own shift in the open store, and what can be done with it. Only for those who run shifts. */
@@ -50,8 +51,12 @@ function OwnShift({
       canManage: false,
       mustOpenShift,
     });
+  const storeId = useOpenStoreId();
+  const unsent = useAppSelector(({ offline }) =>
+    shift ? offline.rows.filter((row) => isMissingFrom(shift, storeId, row)).length : 0,
+  );
   const text = shift
-    ? shiftSummaryLine(shift, currency)
+    ? [shiftSummaryLine(shift, currency), ...(unsent > 0 ? [`${unsent} unsent`] : [])].join(' · ')
     : isLoaded
       ? 'No open shift'
       : isOffline

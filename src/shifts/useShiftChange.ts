@@ -1,12 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { takesStock } from '../offline/offlineSales';
-import { waitingList } from '../offline/waitingList';
-import { logs } from '../platform/log';
-import { type RecordId, sameAsNumbers, sameAsTexts } from '../state/ids';
-import type { SaleQueueRow, Shift } from '../state/records';
+import { type RecordId, sameAsTexts } from '../state/ids';
+import type { Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
 import { type Happening, notDone, type Sending, useReading } from '../ui';
 import { readShift, type ShiftAnswer, shiftChanged, shiftOutcomes } from './shiftWrites';
+import { isMissingFrom, useSalesOnPhone } from './unsentSales';
 
 interface Change {
   send: () => Promise<ShiftAnswer>;
@@ -31,33 +29,6 @@ interface Settings {
   onNewer?: (shift: Shift) => void;
 }
 
-const clock = (time: string | null | undefined): string =>
-  (time ?? '').slice(0, 19).replace('T', ' ');
-
-/** Refused sales may stay on the phone for ever, and the cash of another shift's isn't in this drawer. */
-const wasRefusedInAnotherShift = (
-  { status, soldAt }: SaleQueueRow,
-  { shiftOpenedAt, shiftClosedAt }: Shift,
-): boolean =>
-  status === 'failed' &&
-  (clock(soldAt) < clock(shiftOpenedAt) || clock(soldAt) > clock(shiftClosedAt || '9999'));
-
-/** Also those of others who sold on this phone: they stay until each has signed in here again. */
-function useSalesOnPhone(): SaleQueueRow[] {
-  const own = useAppSelector(({ offline }) => offline.rows);
-  const othersWaiting = useAppSelector(({ offline }) => offline.otherUsersWaiting);
-  const userId = useAppSelector(({ auth }) => auth.user?.id);
-  const [others, setOthers] = useState<SaleQueueRow[]>([]);
-  useEffect(() => {
-    if (othersWaiting === 0) return setOthers([]);
-    waitingList
-      .allRows()
-      .then((rows) => setOthers(rows.filter((row) => !sameAsTexts(row.userId, userId))))
-      .catch(logs("Could not read the others' unsent sales"));
-  }, [othersWaiting, userId]);
-  return [...own, ...others];
-}
-
 /**
  * The shift of an open dialog, always the newest that the service gave, and the way to change it. What became
  * of a change without an answer shows in the shift as it is read next.
@@ -78,13 +49,7 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
     show((before) => ({ ...before, ...current }));
   }, [current, shiftId]);
 
-  const hasUnsentSales = useSalesOnPhone().some(
-    (row) =>
-      takesStock(row.status) &&
-      sameAsNumbers(row.storeId, storeId) &&
-      sameAsTexts(row.userId, given.userId) &&
-      !wasRefusedInAnotherShift(row, given),
-  );
+  const hasUnsentSales = useSalesOnPhone().some((row) => isMissingFrom(given, storeId, row));
 
   const spread = (newer: Shift) => {
     if (storeId !== undefined) shiftChanged(storeId, newer);

@@ -32,7 +32,7 @@ export async function confirmSignOut(
 }
 
 const SHUT_UNTIL_ONLINE =
-  'This phone is offline. Until it is online again, nobody can sign in here, and you neither.';
+  'This phone is offline. Until it is online again, nobody can sign in here, not even you.';
 
 const unsentText = (count: number): string =>
   `${count} ${count === 1 ? "sale hasn't" : "sales haven't"} been sent yet. They stay on this phone and send the next time you sign in here.`;

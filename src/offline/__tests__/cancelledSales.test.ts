@@ -187,6 +187,9 @@ test('who may not see the sales is told once to ask, also after the app has ende
   await holdSale();
   await waitingList.recoverAfterRestart(5);
   expect(await heldWith()).toMatch(/ask somebody who may see the sales/);
+  expect(store.getState().offline.notices).toEqual([
+    expect.stringMatching(/^The sale of Thu 14:07 got no answer: 2 × Sugar/),
+  ]);
   expect(await heldWith()).toBeUndefined();
   expect(asked).toEqual([]);
 });
