@@ -29,15 +29,12 @@ const named = (parts: Record<string, boolean>): string[] =>
 
 /** "Sales, products and making sales work offline". */
 export function worksOfflineText({ seesSales, seesItems, sells, sellsOnlineOnly }: OfflineUse) {
-  const things = named({ Sales: seesSales, products: seesItems, 'making sales': sells });
-  const [first = '', ...others] = things;
-  const verb = things.length === 1 && sells ? 'works' : 'work';
-  const sentences = named({
-    [`${inWords([first.charAt(0).toUpperCase() + first.slice(1), ...others])} ${verb} offline`]:
-      things.length > 0,
-    'Selling needs the network': sellsOnlineOnly,
-  });
-  return sentences.join('. ') || 'This store needs the network';
+  if (sellsOnlineOnly) return 'Selling needs the network';
+  const things = named({ sales: seesSales, products: seesItems, 'making sales': sells });
+  if (things.length === 0) return 'This store needs the network';
+  const text = inWords(things);
+  const verb = text === 'making sales' ? 'works' : 'work';
+  return `${text.charAt(0).toUpperCase()}${text.slice(1)} ${verb} offline`;
 }
 
 /** "While offline you can make sales, and see products and sales." */

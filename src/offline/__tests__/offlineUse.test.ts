@@ -16,7 +16,7 @@ test.each([
   [
     [...SEES_ALL, 'sale.create'],
     'approved',
-    'Sales and products work offline. Selling needs the network',
+    'Selling needs the network',
     'While offline you can see products and sales.',
   ],
   [
