@@ -97,6 +97,14 @@ export const apiErrorText = (
   fallback: string,
 ): string => firstErrorText(envelope?.errors) ?? (envelope?.message || fallback);
 
+/** What helps when a server fails or has had too many requests: the line is not to blame. Null for other answers. */
+export function passingTrouble(httpStatus?: number): string | null {
+  if (httpStatus === 429) return 'That was too often. Wait a few minutes, then try again.';
+  return failsForNow(httpStatus)
+    ? 'The service has a problem, not your connection. Try again in a few minutes.'
+    : null;
+}
+
 /** What a reading fails with when the answer lacks what was asked for. */
 export const refusalOf = (answer: ApiEnvelope, fallback: string): Refused =>
   new Refused(apiErrorText(answer, fallback), isServiceAnswer(answer) ? answer.httpStatus : 500);

@@ -1,6 +1,6 @@
 import { bearerHeader } from '../../server/accessTokenStore';
 import { BASE_URL_V3 } from '../../server/address';
-import { asRecord } from '../../server/envelope';
+import { asRecord, passingTrouble } from '../../server/envelope';
 import { requestApi, sendThroughAllLayers } from '../../server/requestApi';
 import { underSignIn } from '../../server/underSignIn';
 import type { RecordId } from '../../state/ids';
@@ -48,7 +48,13 @@ async function exchangeOnce<T>(
     timeoutMs,
   );
   if (result.kind === 'no-answer') throw new Error(result.message);
-  return { httpStatus: result.status, body: asRecord(result.body) as CodeAnswer<T> | null };
+  const said = asRecord(result.body) as CodeAnswer<T> | null;
+  // Without the service's own word, "Server Error" is all that there is to read, or a proxy's page.
+  const trouble = typeof said?.success === 'boolean' ? null : passingTrouble(result.status);
+  return {
+    httpStatus: result.status,
+    body: trouble ? { success: false, message: trouble } : said,
+  };
 }
 
 type CodeSent = { sentTo?: unknown; resendAfterSeconds?: unknown };

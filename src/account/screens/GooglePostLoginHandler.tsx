@@ -3,12 +3,14 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text, useTheme } from 'react-native-paper';
 import { logFailure } from '../../platform/log';
+import { apiErrorText, passingTrouble } from '../../server/envelope';
 import { APP_LOGGED_OUT_STATE } from '../../state/appStates';
 import { store } from '../../state/store';
 import {
   AppLogo,
   appBootingScreenStyles,
   GridBackground,
+  NOT_REACHED,
   useAppNavigation,
   useRouteParams,
   WaitingView,
@@ -40,14 +42,18 @@ export function GooglePostLoginHandler() {
         return;
       }
       const { accessToken } = result;
-      const { data } = await AuthenticationService.getUserWithAccessToken(accessToken);
-      if (!data?.user) throw new GoogleSignInRefused(UNKNOWN_FAILURE);
-      if (navigation.isFocused()) await finishSignIn(accessToken, data.user, data.user.emailId);
+      const answer = await AuthenticationService.getUserWithAccessToken(accessToken);
+      const user = answer.data?.user;
+      if (!user) {
+        const trouble = passingTrouble(answer.httpStatus);
+        throw new GoogleSignInRefused(trouble ?? apiErrorText(answer, UNKNOWN_FAILURE));
+      }
+      if (navigation.isFocused()) await finishSignIn(accessToken, user, user.emailId);
     };
 
     const showFailure = (reason: unknown) => {
       logFailure('Error during Google login', reason);
-      setFailure(reason instanceof GoogleSignInRefused ? reason.message : UNKNOWN_FAILURE);
+      setFailure(reason instanceof GoogleSignInRefused ? reason.message : NOT_REACHED);
       setTimeout(() => {
         if (store.getState().app.appState !== APP_LOGGED_OUT_STATE) return;
         // Without a source the move also works after the user has left this screen.

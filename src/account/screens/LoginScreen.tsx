@@ -8,6 +8,7 @@ import { store, useAppSelector } from '../../state/store';
 import {
   type FieldCheck,
   InfoBanner,
+  isAccepted,
   MessageDialog,
   PasswordField,
   useAppNavigation,
@@ -27,7 +28,7 @@ import { FooterLink, TextLink } from '../signedOut/links';
 import { ResendConfirmationButton } from '../signedOut/ResendConfirmationButton';
 import { SignedOutScreen } from '../signedOut/SignedOutScreen';
 import { SubmitButton } from '../signedOut/SubmitButton';
-import { refusalProblem, useMessage } from '../signedOut/useMessage';
+import { NETWORK_ERROR, refusalProblem, useMessage } from '../signedOut/useMessage';
 import { useGoBack } from '../useGoBack';
 
 const checks: readonly FieldCheck<{ email: string; password: string }>[] = [
@@ -62,10 +63,10 @@ export function LoginScreen() {
 
   const authenticateUser = () =>
     signIn.run(() => AuthenticationService.attemptLogin(email, password), {
-      // A second step is asked for by a refusal, and the status decides nothing here.
+      // A second step is asked for by a refusal.
       judge: (answer) => {
         if (twoFactorChallengeFrom(answer)) return 'done';
-        if (answer.success === false) return 'refused';
+        if (!isAccepted(answer)) return 'refused';
         return answer.data?.accessToken && answer.data.user ? 'done' : 'unknown';
       },
       done: async (answer) => {
@@ -81,7 +82,7 @@ export function LoginScreen() {
         message.tell('Confirm your email', answer.message);
         return null;
       },
-      lost: { title: 'Network Error', text: 'Please check your connection' },
+      lost: NETWORK_ERROR,
       log: 'Could not sign in',
     });
 
@@ -107,11 +108,11 @@ export function LoginScreen() {
             resendTo ? (
               <ResendConfirmationButton
                 email={resendTo}
-                onAnswer={(text) => {
+                onSent={(text) => {
                   message.change({ title: 'Confirmation email', text });
                   setResendTo(null);
                 }}
-                onNoAnswer={(text) => message.change({ text })}
+                onFailure={(text) => message.change({ text })}
               />
             ) : null
           }

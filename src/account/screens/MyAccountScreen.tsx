@@ -34,7 +34,6 @@ const resources: { title: string; icon: IconName; path: string }[] = [
 
 async function openPage(path: string): Promise<void> {
   try {
-    if (!settings.hasWebSite) throw new Error('This build names no web site.');
     await openInAppBrowser(settings.webSiteOrigin + path);
   } catch (error) {
     logFailure('Could not open the page', error);
@@ -61,18 +60,22 @@ export function MyAccountScreen() {
       </View>
       <ScrollView contentContainerStyle={[styles.column, styles.content]}>
         <ProfileCard />
-        <FieldLabel style={styles.section}>Resources</FieldLabel>
-        <SurfaceCard style={styles.group}>
-          {resources.map(({ title, icon, path }, place) => (
-            <SettingsRow
-              key={path}
-              icon={icon}
-              title={title}
-              divider={place > 0}
-              onPress={() => openPage(path)}
-            />
-          ))}
-        </SurfaceCard>
+        {settings.hasWebSite ? (
+          <>
+            <FieldLabel style={styles.section}>Resources</FieldLabel>
+            <SurfaceCard style={styles.group}>
+              {resources.map(({ title, icon, path }, place) => (
+                <SettingsRow
+                  key={path}
+                  icon={icon}
+                  title={title}
+                  divider={place > 0}
+                  onPress={() => openPage(path)}
+                />
+              ))}
+            </SurfaceCard>
+          </>
+        ) : null}
         {twoStep.shown ? (
           <>
             <FieldLabel style={styles.section}>Security</FieldLabel>

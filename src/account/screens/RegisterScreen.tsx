@@ -110,11 +110,11 @@ export function RegisterScreen() {
             confirmation?.mayResend ? (
               <ResendConfirmationButton
                 email={confirmation.email}
-                onAnswer={(text) => {
+                onSent={(text) => {
                   message.change({ text });
                   setConfirmation({ ...confirmation, mayResend: false });
                 }}
-                onNoAnswer={(text) => message.change({ text })}
+                onFailure={(text) => message.change({ text })}
               />
             ) : null
           }

@@ -1,4 +1,4 @@
-import { logFailure } from '../../platform/log';
+import { logs } from '../../platform/log';
 import { setPlainItem } from '../../platform/plainStore';
 import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../../state/appStates';
 import { setAppState } from '../../state/slices/appSlice';
@@ -11,14 +11,11 @@ import {
   type Slide,
 } from '../onboarding/onboardingSlides';
 
-/** The slides aren't shown again on this phone. If that can't be noted, the last slide stays. */
+/** The slides aren't shown again on this phone, unless it is too full to note that. */
 async function completeOnboarding(): Promise<void> {
-  try {
-    await setPlainItem(HAS_SEEN_ONBOARDING_KEY, 'true');
-  } catch (error) {
-    logFailure('Could not finish the introduction', error);
-    return;
-  }
+  await setPlainItem(HAS_SEEN_ONBOARDING_KEY, 'true').catch(
+    logs('Could not note that the introduction was seen'),
+  );
   store.dispatch(setAppState(APP_LOGGED_IN_STATE_MAIN_DASHBOARD));
 }
 

@@ -1,5 +1,6 @@
 import { BASE_URL_V3 } from '../../server/address';
-import { type ApiEnvelope, asRecord } from '../../server/envelope';
+import { type ApiEnvelope, asRecord, failsForNow } from '../../server/envelope';
+import { parseJson } from '../../server/requestApi';
 import { withinLimit } from '../../server/withinLimit';
 
 /** How long a sign-in or a registration waits for the service. */
@@ -17,7 +18,7 @@ interface Options {
 
 /**
  * A request of somebody who is not signed in yet, so without the saved token. Gives the answer
- * whatever its status; fails when none came or it isn't JSON.
+ * whatever its status; fails when none came, or a page in its place. A failing server's page is an answer, too.
  */
 export async function accountRequest<T>(
   method: 'GET' | 'POST',
@@ -33,7 +34,8 @@ export async function accountRequest<T>(
   if (body) options.body = JSON.stringify(body);
   return withinLimit(limitMs, async ({ signal }) => {
     const answer = await fetch(`${BASE_URL_V3}${path}`, { ...options, signal });
-    const envelope = asRecord(JSON.parse(await answer.text()));
+    const envelope = asRecord(parseJson(await answer.text()));
+    if (!envelope && !failsForNow(answer.status)) throw new Error('The answer is no envelope');
     return { ...envelope, httpStatus: answer.status };
   });
 }

@@ -1,5 +1,6 @@
 import { deleteSecureItem, getSecureItem, setSecureItem } from '../../platform/secureStore';
 import { BASE_URL_V3 } from '../../server/address';
+import { passingTrouble } from '../../server/envelope';
 import type { TwoFactorChallenge } from '../../state/records';
 import { isOkAnswer, twoFactorChallengeFrom } from '../emailCodes/codeRules';
 import { accountRequest, SIGN_IN_LIMIT_MS } from './accountRequest';
@@ -77,5 +78,7 @@ async function exchangeOnce(code: string): Promise<GoogleResult> {
   if (isOkAnswer(answer.httpStatus, answer) && typeof accessToken === 'string' && accessToken) {
     return { kind: 'token', accessToken };
   }
-  throw new GoogleSignInRefused(answer.message || EXPIRED);
+  throw new GoogleSignInRefused(
+    passingTrouble(answer.httpStatus) ?? (answer.message || EXPIRED),
+  );
 }

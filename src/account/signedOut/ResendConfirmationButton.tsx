@@ -1,26 +1,33 @@
 import { useState } from 'react';
-import { Button } from '../../ui';
+import { Button, isAccepted } from '../../ui';
 import { AuthenticationService } from '../session/AuthenticationService';
+import { refusalProblem } from './useMessage';
 
 type Props = {
   email: string;
-  onAnswer: (text: string) => void;
+  onSent: (text: string) => void;
   /** The button stays, for another try. */
-  onNoAnswer: (text: string) => void;
+  onFailure: (text: string) => void;
 };
 
-export function ResendConfirmationButton({ email, onAnswer, onNoAnswer }: Props) {
+export function ResendConfirmationButton({ email, onSent, onFailure }: Props) {
   const [busy, setBusy] = useState(false);
 
   const resendConfirmationEmail = async () => {
     setBusy(true);
     try {
-      const { message } = await AuthenticationService.resendConfirmationEmail(email);
-      onAnswer(
-        message || 'If that account exists and is not confirmed yet, we have sent a new link.',
-      );
+      const answer = await AuthenticationService.resendConfirmationEmail(email);
+      if (isAccepted(answer)) {
+        onSent(
+          answer.message ||
+            'If that account exists and is not confirmed yet, we have sent a new link.',
+        );
+      } else {
+        const { title, text } = refusalProblem(answer);
+        onFailure(text || title);
+      }
     } catch {
-      onNoAnswer('Could not send the email. Please check your connection and try again.');
+      onFailure('Could not send the email. Please check your connection and try again.');
     } finally {
       setBusy(false);
     }

@@ -1,11 +1,18 @@
 import { useState } from 'react';
-import type { ApiEnvelope } from '../../server/envelope';
-import type { Problem } from '../../ui';
+import { type ApiEnvelope, firstErrorText, passingTrouble } from '../../server/envelope';
+import { type Problem, UNKNOWN_PROBLEM } from '../../ui';
 
-/** How the sign-in screens show a refusal: the message over the first entry of a list of texts. */
-export function refusalProblem({ message, errors }: ApiEnvelope): Problem {
-  const first: unknown = Array.isArray(errors) ? errors[0] : '';
-  return { title: message ?? '', text: typeof first === 'string' ? first : '' };
+/** No answer has come, or a network's own page in its place. */
+export const NETWORK_ERROR: Problem = {
+  title: 'Network Error',
+  text: 'Please check your connection',
+};
+
+/** How the sign-in screens show a refusal: the service's message over its first reason, or over what helps. */
+export function refusalProblem({ message, errors, httpStatus }: ApiEnvelope): Problem {
+  const text = firstErrorText(errors) ?? passingTrouble(httpStatus);
+  if (message) return { title: message, text: text ?? '' };
+  return text ? { title: UNKNOWN_PROBLEM.title, text } : UNKNOWN_PROBLEM;
 }
 
 /** A message that a screen shows beside the problems of what it sends. Its texts stay while it fades away. */

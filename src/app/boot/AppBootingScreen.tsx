@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { logFailure } from '../../platform/log';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { WaitingView } from '../../ui';
-import { type BootResult, bootstrapAsync, showSignedOutScreens } from './bootstrap';
+import { type BootResult, bootstrapAsync, signInAgain } from './bootstrap';
 
 const TITLE = 'Failed to boot application';
 
@@ -23,20 +23,17 @@ export function AppBootingScreen() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: one start for each showing of the screen.
   useEffect(() => void boot(), []);
 
-  const problems = {
-    moved: null,
-    failed: {
-      title: TITLE,
-      text: 'Please check your internet connection and try again.',
-      onRetry: boot,
-    },
-    unreadable: {
-      title: TITLE,
-      text: "This phone couldn't read who is signed in. Try again, or restart the phone.",
-      onRetry: boot,
-      // What is saved stays: it may be readable when the app starts next.
-      otherWay: { label: 'Sign in again', onPress: () => showSignedOutScreens('LoginScreen') },
-    },
+  const problem = result === 'moved' ? null : { title: TITLE, onRetry: boot, ...wayOutOf(result) };
+  return <WaitingView waitingFor="Getting application ready..." problem={problem} />;
+}
+
+function wayOutOf(result: Exclude<BootResult, 'moved'>) {
+  if (result === 'failed') return { text: 'Please check your internet connection and try again.' };
+  return {
+    text:
+      result === 'unreadable'
+        ? "This phone couldn't read who is signed in. Try again, or restart the phone."
+        : result.refusal,
+    otherWay: { label: 'Sign in again', onPress: signInAgain },
   };
-  return <WaitingView waitingFor="Getting application ready..." problem={problems[result]} />;
 }

@@ -11,7 +11,7 @@ import { logFailure, logs } from '../../platform/log';
 import { getPlainItem } from '../../platform/plainStore';
 import { accessTokenStore } from '../../server/accessTokenStore';
 import { apiRequest } from '../../server/apiRequest';
-import { type ApiResult, asRecord } from '../../server/envelope';
+import { type ApiResult, apiErrorText, asRecord } from '../../server/envelope';
 import {
   APP_LOGGED_IN_STATE_MAIN_DASHBOARD,
   APP_LOGGED_OUT_STATE,
@@ -27,6 +27,7 @@ import { bootDecision } from './bootDecision';
 import { readAhead } from './readAhead';
 
 const PAUSE_BEFORE_LOADS_MS = 2000;
+const UNREAD_STORES = "Your stores couldn't be read. Try again in a few minutes.";
 
 /** The loads that a start needs; the screen that starts the app has them from the data loader. */
 interface StartLoaders {
@@ -38,9 +39,10 @@ interface StartLoaders {
 
 /**
  * "moved": the app has gone on to its next state. "failed": the user may try again. "unreadable": so too, or
- * sign in anew, as some phones never read again what they have saved.
+ * sign in anew, as some phones never read again what they have saved. Where the service refused, its words say why;
+ * the next try may end the same, so that somebody else must be able to sign in.
  */
-export type BootResult = 'moved' | 'failed' | 'unreadable';
+export type BootResult = 'moved' | 'failed' | 'unreadable' | { refusal: string };
 
 /** Finds out who is signed in and whether the service answers, and moves the app on. */
 export async function bootstrapAsync(loaders: StartLoaders, retried = false): Promise<BootResult> {
@@ -65,7 +67,8 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
     showSignedOutScreens();
     return 'moved';
   }
-  if (decision === 'needs-internet' || decision === 'failed') return 'failed';
+  if (decision === 'needs-internet') return 'failed';
+  if (decision === 'refused') return { refusal: wordsOf(check) };
 
   const online = decision === 'online';
   const user = online ? userOf(check) : cachedUser;
@@ -100,16 +103,29 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
     logFailure('Error fetching data', error);
     if (sessionEnded()) return 'moved';
     const lostService = online && store.getState().offline.isOffline;
-    return lostService && !retried ? bootstrapAsync(loaders, true) : 'failed';
+    if (lostService) return retried ? 'failed' : bootstrapAsync(loaders, true);
+    return online ? { refusal: UNREAD_STORES } : 'failed';
   }
 }
+
+const wordsOf = (check: ApiResult): string =>
+  apiErrorText(
+    asRecord(check.kind === 'answer' && check.body),
+    "The service didn't accept this sign-in.",
+  );
 
 function forgetSignIn(): void {
   void accessTokenStore.save('');
   void removeCachedLoggedInUser();
 }
 
-export function showSignedOutScreens(initialRoute?: string): void {
+/** Lets anybody sign in. What is saved on the phone stays, unsent sales above all: the next start may go well. */
+export function signInAgain(): void {
+  savedCopies.setUser(null);
+  showSignedOutScreens('LoginScreen');
+}
+
+function showSignedOutScreens(initialRoute?: string): void {
   if (initialRoute) store.dispatch(setAppInitialRoute(initialRoute));
   store.dispatch(setAccessToken(null));
   store.dispatch(setUser(null));

@@ -1,4 +1,4 @@
-import { type ApiEnvelope, apiErrorText } from '../../server/envelope';
+import { type ApiEnvelope, apiErrorText, passingTrouble } from '../../server/envelope';
 import { selectAccessControl } from '../../state/accessRights';
 import { store } from '../../state/store';
 import type { Problem } from '../dialogs/ProblemDialog';
@@ -85,12 +85,15 @@ function wayToKnow({ look, right }: MayHave): string {
   return look.replace('look at', 'ask somebody who may see');
 }
 
-export function lostProblem(lost: Lost): Problem {
+/** With the status of an answer that told nothing: what came isn't blamed on the line. */
+export function lostProblem(lost: Lost, httpStatus?: number): Problem {
   if (!changedNothing(lost)) {
     const look = wayToKnow(lost);
     const happened = lost.happened.replace(HAS_BEEN, '$1 may have been ');
     return noAnswer(`The answer didn't come. ${happened}: ${look} before you try again.`);
   }
+  const trouble = passingTrouble(httpStatus);
+  if (trouble) return problemOf(trouble);
   return typeof lost === 'string' ? noAnswer(lost) : lost;
 }
 

@@ -152,7 +152,7 @@ export function useSending({ things = NOTHING, stay, inPlace = false }: SendingO
       }
       // The text may say to press again, and the button be shut for as long as the app is offline.
       if (!lookAgain) void isReached();
-      tell(lostProblem(lost), !changedNothing(lost));
+      tell(lostProblem(lost, answer?.httpStatus), !changedNothing(lost));
       // Looking takes half a minute on a line that hangs.
       current.keepsUser = false;
       setPhase('late');

@@ -3,20 +3,27 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { CodeCamera, useCameraPermission } from '../../../platform/camera';
 import { TypedCode } from '../../../platform/typedCode';
-import { EmptyState, fonts, Screen, useAppNavigation } from '../../../ui';
+import { EmptyState, fonts, Screen, useAppNavigation, useOnReturn } from '../../../ui';
 import { linkCodeFrom } from '../../deviceLinks/deviceRules';
+
+const OUT_OF_VIEW_MS = 1500;
 
 export function ScanToLinkScreen() {
   const navigation = useAppNavigation();
   const [permission, askPermission] = useCameraPermission();
-  const taken = useRef(false);
+  const taken = useRef({ code: '', seenMs: 0 });
+  const isAway = useOnReturn(() => {
+    taken.current.seenMs = Date.now();
+  });
 
-  /** One code for each visit: the camera reports a code for as long as it is in view. */
+  /** The camera reports a code for as long as it is in view. It counts again once it was out of it. */
   const takeCode = (scanned: string) => {
     const code = linkCodeFrom(scanned);
-    if (!code || taken.current) return;
-    taken.current = true;
-    navigation.navigate('ConfirmLinkDeviceScreen', { code });
+    if (!code || isAway()) return;
+    const { code: last, seenMs } = taken.current;
+    const isNew = code !== last || Date.now() - seenMs > OUT_OF_VIEW_MS;
+    taken.current = { code, seenMs: Date.now() };
+    if (isNew) navigation.navigate('ConfirmLinkDeviceScreen', { code });
   };
 
   return (

@@ -7,7 +7,7 @@ import { EMAIL_PROBLEM, EmailField } from '../../signedOut/EmailField';
 import { FooterLink } from '../../signedOut/links';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
 import { SubmitButton } from '../../signedOut/SubmitButton';
-import { refusalProblem, useMessage } from '../../signedOut/useMessage';
+import { NETWORK_ERROR, refusalProblem, useMessage } from '../../signedOut/useMessage';
 import { useGoBack } from '../../useGoBack';
 
 export function ForgotPasswordScreen() {
@@ -35,7 +35,7 @@ export function ForgotPasswordScreen() {
         navigation.navigate('PasswordResetCodeVerificationScreen');
       },
       refused: refusalProblem,
-      lost: { title: 'Network Error', text: 'Please check your connection' },
+      lost: NETWORK_ERROR,
       log: 'Could not request a reset code',
     });
   };

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { setResetPasswordCode } from '../../../state/slices/accountRecoverySlice';
 import { store, useAppSelector } from '../../../state/store';
 import { judgeAccepted, MessageDialog, TextField, useAppNavigation, useSending } from '../../../ui';
-import { CODE_LENGTH } from '../../emailCodes/codeRules';
+import { CODE_LENGTH, cleanCode } from '../../emailCodes/codeRules';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { SignedOutScreen } from '../../signedOut/SignedOutScreen';
 import { SubmitButton } from '../../signedOut/SubmitButton';
 import { useBackQuestion } from '../../signedOut/useBackQuestion';
-import { refusalProblem, useMessage } from '../../signedOut/useMessage';
+import { NETWORK_ERROR, refusalProblem, useMessage } from '../../signedOut/useMessage';
 
 export function PasswordResetCodeVerificationScreen() {
   const navigation = useAppNavigation();
@@ -30,7 +30,7 @@ export function PasswordResetCodeVerificationScreen() {
         navigation.navigate('NewPasswordScreen');
       },
       refused: refusalProblem,
-      lost: { title: 'Error', text: 'An error occurred. Please try again later.' },
+      lost: NETWORK_ERROR,
       log: 'Could not check the reset code',
     });
   };
@@ -40,16 +40,17 @@ export function PasswordResetCodeVerificationScreen() {
       onBack={askBack}
       icon="email-check-outline"
       title="Check your email"
-      subtitle="Enter the password reset code sent to your email."
+      subtitle={`Enter the password reset code sent to ${email || 'your email'}.`}
       sending={check}
       dialogs={<MessageDialog {...message} onClose={message.close} />}
     >
       <TextField
         label="Reset Code"
         value={code}
-        onChangeText={setCode}
+        onChangeText={(typed) => setCode(cleanCode(typed))}
         keyboardType="numeric"
-        maxLength={CODE_LENGTH}
+        // Room for a code that is pasted with blanks in it.
+        maxLength={CODE_LENGTH + 4}
       />
       <SubmitButton
         label="Verify Code"
