@@ -16,5 +16,11 @@ export const isOn = (flag: unknown): boolean =>
 export const isExclusiveAccount = (assistedStores: readonly Store[]): boolean =>
   assistedStores.some(({ personnelExclusive }) => isOn(personnelExclusive));
 
-export const storesForExclusiveHome = (assistedStores: readonly Store[]): Store[] =>
-  assistedStores.filter(({ storeStatus }) => storeStatus !== 'archived');
+/** Archived stores can't be opened any more. */
+export const storesToOpen = (stores: readonly Store[]): Store[] =>
+  stores.filter(({ storeStatus }) => storeStatus !== 'archived');
+
+/** Whoever has no store of their own looks for those that they assist, also where they may open one. */
+export const onlyAssists = (own: readonly Store[], assisted: readonly Store[]): boolean =>
+  isExclusiveAccount(assisted) ||
+  (storesToOpen(own).length === 0 && storesToOpen(assisted).length > 0);

@@ -1,3 +1,4 @@
+import { storesToOpen } from '../assistants/exclusiveAccess';
 import { sameAsNumbers } from '../state/ids';
 import type { Store } from '../state/records';
 import type { RootState } from '../state/store';
@@ -9,8 +10,5 @@ export const currentStore = (kept: Store, { stores, storesImAssisting }: StoreLi
   [...stores, ...storesImAssisting].find(({ storeId }) => sameAsNumbers(storeId, kept.storeId)) ??
   kept;
 
-/** Archived stores can't be opened any more. */
 export const recentStores = (kept: readonly Store[], lists: StoreLists): Store[] =>
-  kept
-    .map((store) => currentStore(store, lists))
-    .filter(({ storeStatus }) => storeStatus !== 'archived');
+  storesToOpen(kept.map((store) => currentStore(store, lists)));

@@ -1,6 +1,7 @@
 import { useContext, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Switch, Text } from 'react-native-paper';
+import { onlyAssists, storesToOpen } from '../../assistants/exclusiveAccess';
 import { openInAppBrowser } from '../../platform/inAppBrowser';
 import { logFailure } from '../../platform/log';
 import { settings } from '../../platform/settings';
@@ -161,7 +162,11 @@ function useSignOut(confirmShiftClosed: () => Promise<boolean>) {
 function ProfileCard() {
   const glass = useGlass();
   const user = useAppSelector((state) => state.auth.user);
-  const storeCount = useAppSelector((state) => state.deriziZudire.stores.length);
+  const storeCount = useAppSelector(({ deriziZudire: { stores, storesImAssisting } }) =>
+    onlyAssists(stores, storesImAssisting)
+      ? storesToOpen(storesImAssisting).length
+      : stores.length,
+  );
   const firstName = (user?.firstName ?? '').split(' ')[0];
   return (
     <View style={styles.profileFrame}>

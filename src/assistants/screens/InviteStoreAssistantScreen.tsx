@@ -3,6 +3,7 @@ import { Image, StyleSheet } from 'react-native';
 import type { AssistantCandidate } from '../../server/services/payloads';
 import { StoreService } from '../../server/services/StoreService';
 import { useOpenStore } from '../../state/openStore';
+import { useAppSelector } from '../../state/store';
 import {
   EmptyState,
   FormScreen,
@@ -19,7 +20,7 @@ import {
   useHardwareBack,
   useSending,
 } from '../../ui';
-import { ownName } from '../names';
+import { ownName, shownName } from '../names';
 import { PersonCard } from '../PersonCard';
 
 /** Finds the person to invite among the users of the app. */
@@ -29,22 +30,20 @@ export function InviteStoreAssistantScreen() {
   const { busy: searching, run } = useSending();
   const [text, setText] = useState('');
   // Null until a search has been answered: a failed one has found nobody, and missed nobody.
-  const [found, setFound] = useState<AssistantCandidate[] | null>(null);
+  const [found, setFound] = useState<{ people: AssistantCandidate[]; by: string } | null>(null);
+  const query = text.trim();
+  const known = useKnownHere(found?.by);
   useHardwareBack(navigation.goBack);
 
   const search = () => {
-    if (storeId === undefined || !text) return;
-    setFound((before) => (before?.length ? before : null));
-    void run(() => StoreService.searchForStoreAssistant(storeId, text), {
+    if (storeId === undefined || !query) return;
+    setFound((before) => (before?.people.length ? before : null));
+    void run(() => StoreService.searchForStoreAssistant(storeId, query), {
       judge: (answer) => judgeSent(answer, Array.isArray(answer.data)),
       done: ({ data }) => {
         const people = data ?? [];
-        setFound(people);
-        showMessage(
-          people.length > 0
-            ? `Found ${people.length} assistant(s) for: ${text}`
-            : `No store assistants found for: ${text}`,
-        );
+        setFound({ people, by: query });
+        if (people.length > 0) showMessage(`Found ${people.length} assistant(s) for: ${query}`);
       },
       refused: 'Could not search for assistants.',
       lost: 'Could not search for assistants. Check your connection and try again.',
@@ -77,12 +76,12 @@ export function InviteStoreAssistantScreen() {
           icon="account-search-outline"
           label={searching ? 'Searching...' : 'Search'}
           busy={searching}
-          disabled={!text}
+          disabled={!query}
           onPress={search}
         />
       </SurfaceCard>
-      {found?.length ? <SectionTitle>Search Results</SectionTitle> : null}
-      {found?.map((user) => (
+      {found?.people.length ? <SectionTitle>Search Results</SectionTitle> : null}
+      {found?.people.map((user) => (
         <PersonCard key={user.id} avatar={user.avatar} name={ownName(user)} detail={user.email}>
           <SoftActionButton
             icon="account-plus-outline"
@@ -91,13 +90,27 @@ export function InviteStoreAssistantScreen() {
           />
         </PersonCard>
       ))}
-      {found?.length === 0 && !searching ? (
+      {found?.people.length === 0 && found.by === query && !searching ? (
         <SurfaceCard>
-          <EmptyState icon="account-off-outline" text={`No store assistants found for "${text}"`} />
+          <EmptyState
+            icon="account-off-outline"
+            text={known ?? `No store assistants found for "${query}"`}
+          />
         </SurfaceCard>
       ) : null}
     </FormScreen>
   );
+}
+
+/** The service finds only those who can be invited. Who is here already, or invited, isn't unknown to it. */
+function useKnownHere(email: string | undefined): string | null {
+  const { assistants, assistantInvitations } = useAppSelector((state) => state.storeAssistants);
+  const isSought = (person: { email?: string | null }) =>
+    email !== undefined && person.email?.toLowerCase() === email.toLowerCase();
+  const assistant = assistants.find(isSought);
+  if (assistant) return `${shownName(assistant)} works in this store already.`;
+  const invited = assistantInvitations.find(isSought);
+  return invited ? `${shownName(invited)} has been invited already.` : null;
 }
 
 const styles = StyleSheet.create({

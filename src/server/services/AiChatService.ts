@@ -2,7 +2,8 @@ import type { RecordId } from '../../state/ids';
 import type { AiChat } from '../../state/records';
 import { type Contract, call, plain } from './call';
 
-const contract: Contract = { ...plain, accept: false };
+/** The assistant may think for long, but not for as long as somebody waits at a counter. */
+const contract: Contract = { ...plain, accept: false, endsAfterMs: 90_000 };
 
 const chats = (storeId: RecordId) => `/store/${storeId}/chats`;
 

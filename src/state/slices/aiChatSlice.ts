@@ -8,23 +8,32 @@ interface AiChatState {
   chats: AiChat[];
   /** A copy of its own: what is said in it reaches `chats` with the assistant's answer. */
   activeChat: AiChat | null;
+  /** The service keeps what is deleted here. It stays out of the list until the user asks for all of them again. */
+  deletedIds: RecordId[];
 }
 
-const initialState: AiChatState = { chats: [], activeChat: null };
+const initialState: AiChatState = { chats: [], activeChat: null, deletedIds: [] };
 const set = fieldSetter<AiChatState>();
 
 export const aiChatSlice = createSlice({
   name: 'aiChats',
   initialState,
   reducers: {
-    setChats: set('chats'),
+    setChats(state, { payload }: PayloadAction<AiChat[]>) {
+      state.chats = payload.filter(({ aiChatId }) => !isDeleted(state, aiChatId));
+    },
     /** One that the list has already keeps its place there. */
     addChat(state, { payload }: PayloadAction<AiChat>) {
+      if (isDeleted(state, payload.aiChatId)) return;
       const replaced = replaceFirst(state.chats, payload, isChat(payload.aiChatId));
       state.chats = replaced === state.chats ? [...state.chats, payload] : replaced;
     },
     deleteChat(state, { payload }: PayloadAction<RecordId>) {
       state.chats = without(state.chats, isChat(payload));
+      state.deletedIds.push(payload);
+    },
+    bringBackDeletedChats(state) {
+      state.deletedIds = [];
     },
     setActiveChat: set('activeChat'),
     addMessageToActiveChat({ activeChat }, { payload }: PayloadAction<AiChatMessage>) {
@@ -42,7 +51,11 @@ const isChat =
   ({ aiChatId }: AiChat) =>
     sameExactly(aiChatId, id);
 
+const isDeleted = ({ deletedIds }: AiChatState, id: RecordId): boolean =>
+  deletedIds.some((deleted) => sameExactly(deleted, id));
+
 export const {
+  bringBackDeletedChats,
   setChats,
   addChat,
   deleteChat,

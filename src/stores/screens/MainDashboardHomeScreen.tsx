@@ -3,8 +3,8 @@ import { Text } from 'react-native-paper';
 import {
   ASSISTED_STORES_TITLE,
   EXCLUSIVE_STORES_EMPTY,
-  isExclusiveAccount,
-  storesForExclusiveHome,
+  onlyAssists,
+  storesToOpen,
 } from '../../assistants/exclusiveAccess';
 import { StoreAssistantInviteeCard } from '../../assistants/invitations/StoreAssistantInviteeCard';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
@@ -40,10 +40,10 @@ export function MainDashboardHomeScreen() {
       />
       <ScrollView contentContainerStyle={[storeListStyles.list, { paddingBottom: clearance + 16 }]}>
         <MyInvitations />
-        {isExclusiveAccount(assisted) ? (
+        {onlyAssists(lists.stores, assisted) ? (
           <StoreSection
             title={ASSISTED_STORES_TITLE}
-            stores={storesForExclusiveHome(assisted)}
+            stores={storesToOpen(assisted)}
             empty={{ text: EXCLUSIVE_STORES_EMPTY }}
           />
         ) : (

@@ -5,6 +5,8 @@ import {
   ASSISTED_STORES_TITLE,
   EXCLUSIVE_STORES_EMPTY,
   isExclusiveAccount,
+  onlyAssists,
+  storesToOpen,
 } from '../../assistants/exclusiveAccess';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppSelector } from '../../state/store';
@@ -85,7 +87,7 @@ export function StoresScreen() {
       <UnreadNotice load={loader.loadUserStores} />
       {loaded ? (
         <FlatList
-          data={stores.filter(({ storeStatus }) => storeStatus !== 'archived')}
+          data={storesToOpen(stores)}
           keyExtractor={({ storeId }) => String(storeId)}
           renderItem={({ item }) => <PembraStoreCard store={item} />}
           contentContainerStyle={[storeListStyles.list, styles.list]}
@@ -112,14 +114,17 @@ export function StoresScreen() {
 function NoStores({ exclusive }: { exclusive: boolean }) {
   const navigation = useAppNavigation();
   const { loadUserStores } = useAppDataLoader();
+  const assists = useAppSelector(({ deriziZudire }) =>
+    onlyAssists([], deriziZudire.storesImAssisting),
+  );
   return (
     <EmptyState
       filledBy={loadUserStores}
       picture={pictures.noStores}
       style={styles.noStores}
-      {...(exclusive
+      {...(assists
         ? {
-            text: EXCLUSIVE_STORES_EMPTY,
+            text: exclusive ? EXCLUSIVE_STORES_EMPTY : "You don't have a store of your own yet.",
             button: {
               label: ASSISTED_STORES_TITLE,
               icon: 'storefront-outline',

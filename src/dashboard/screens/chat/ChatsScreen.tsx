@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useAppDataLoader } from '../../../server/loader/useAppDataLoader';
 import type { AiChat } from '../../../state/records';
-import { useAppSelector } from '../../../state/store';
+import { bringBackDeletedChats } from '../../../state/slices/aiChatSlice';
+import { store, useAppSelector } from '../../../state/store';
 import {
   Badge,
   countLabel,
@@ -23,7 +24,11 @@ export function ChatsScreen() {
   const chats = useAppSelector((state) => state.aiChats.chats);
   const firstName = useAppSelector((state) => state.auth.user?.firstName ?? '');
   const { loadChats } = useAppDataLoader();
-  const refresh = useAnnouncedLoad(loadChats, 'Getting Chats...');
+  const load = useAnnouncedLoad(loadChats, 'Getting Chats...');
+  const refresh = () => {
+    store.dispatch(bringBackDeletedChats());
+    load();
+  };
   const handleNewChat = () => navigation.navigate('NewChatScreen');
 
   return (
