@@ -36,15 +36,16 @@ test.each([
   expect(answerMessage(body, 'fallback')).toBe(text);
 });
 
-test('a refusal dialog takes its text from a list only', () => {
-  expect(refusalProblem({ message: 'No', errors: ['Because'] })).toEqual({
-    title: 'No',
-    text: 'Because',
-  });
-  expect(refusalProblem({ message: 'No', errors: { email: ['Taken'] } })).toEqual({
-    title: 'No',
-    text: '',
-  });
+test.each([
+  [{ message: 'No', errors: ['Because'] }, 'No', 'Because'],
+  [{ message: 'No', errors: { email: ['Taken'] } }, 'No', 'Taken'],
+  [{ message: 'No', httpStatus: 422 }, 'No', ''],
+  [{ message: 'Too Many Attempts.', httpStatus: 429 }, 'Too Many Attempts.', /^That was too often/],
+  [{ httpStatus: 502 }, 'Error', /^The service has a problem, not your connection/],
+])('the refusal %j gives a reason or a way out', (answer, title, text) => {
+  const shown = refusalProblem(answer);
+  expect(shown.title).toBe(title);
+  expect(shown.text).toMatch(text);
 });
 
 test.each([

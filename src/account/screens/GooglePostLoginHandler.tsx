@@ -46,7 +46,7 @@ export function GooglePostLoginHandler() {
       const user = answer.data?.user;
       if (!user) {
         const trouble = passingTrouble(answer.httpStatus);
-        throw new GoogleSignInRefused(trouble ?? apiErrorText(answer, UNKNOWN_FAILURE));
+        throw new GoogleSignInRefused(apiErrorText(answer, trouble ?? UNKNOWN_FAILURE));
       }
       if (navigation.isFocused()) await finishSignIn(accessToken, user, user.emailId);
     };

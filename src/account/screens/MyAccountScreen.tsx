@@ -163,9 +163,7 @@ function ProfileCard() {
   const glass = useGlass();
   const user = useAppSelector((state) => state.auth.user);
   const storeCount = useAppSelector(({ deriziZudire: { stores, storesImAssisting } }) =>
-    onlyAssists(stores, storesImAssisting)
-      ? storesToOpen(storesImAssisting).length
-      : stores.length,
+    onlyAssists(stores, storesImAssisting) ? storesToOpen(storesImAssisting).length : stores.length,
   );
   const firstName = (user?.firstName ?? '').split(' ')[0];
   return (

@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { TextInput } from 'react-native-paper';
+import { endDraft } from '../../state/slices/draftsSlice';
+import { store } from '../../state/store';
 import {
   type FieldCheck,
   MessageDialog,
@@ -30,6 +32,8 @@ import { useGoBack } from '../useGoBack';
 
 const blank = { firstName: '', lastName: '', email: '', country: 'ZM', phone: '', password: '' };
 type Form = typeof blank;
+/** Whoever looks whether they can sign in after all, and can't, finds the form as it was. */
+const DRAFT = 'register';
 
 const isGoodPassword = (password: string) =>
   password.length >= 8 && /[0-9]/.test(password) && /[a-zA-Z]/.test(password);
@@ -51,7 +55,10 @@ const checks: readonly FieldCheck<Form>[] = [
 export function RegisterScreen() {
   const navigation = useAppNavigation();
   const goBack = useGoBack();
-  const form = useForm(blank, checks, { stopAtFirst: true });
+  const form = useForm(blank, checks, {
+    stopAtFirst: true,
+    draft: { name: DRAFT, secrets: ['password'] },
+  });
   const { values, field } = form;
   const [confirmation, setConfirmation] = useState<Confirmation | null>(null);
   const registration = useSending({ things: [`account:${values.email}`], inPlace: true });
@@ -65,6 +72,7 @@ export function RegisterScreen() {
       AuthenticationService.attemptRegister(firstName, lastName, email, password, phone);
     void registration.run(send, {
       done: ({ data, message: text }) => {
+        if (form.shows(values)) store.dispatch(endDraft(DRAFT));
         const needsConfirmation = data?.emailVerificationRequired !== false;
         setConfirmation({ email: data?.email || email, mayResend: needsConfirmation });
         message.tell(

@@ -78,7 +78,5 @@ async function exchangeOnce(code: string): Promise<GoogleResult> {
   if (isOkAnswer(answer.httpStatus, answer) && typeof accessToken === 'string' && accessToken) {
     return { kind: 'token', accessToken };
   }
-  throw new GoogleSignInRefused(
-    passingTrouble(answer.httpStatus) ?? (answer.message || EXPIRED),
-  );
+  throw new GoogleSignInRefused(answer.message || (passingTrouble(answer.httpStatus) ?? EXPIRED));
 }

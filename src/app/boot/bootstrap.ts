@@ -68,7 +68,7 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
     return 'moved';
   }
   if (decision === 'needs-internet') return 'failed';
-  if (decision === 'refused') return { refusal: wordsOf(check) };
+  if (decision === 'failed') return { refusal: wordsOf(check) };
 
   const online = decision === 'online';
   const user = online ? userOf(check) : cachedUser;

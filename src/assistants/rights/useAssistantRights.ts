@@ -29,14 +29,21 @@ interface Choice {
 
 /**
  * The role and the ticks of a person. For an assistant they start as what that assistant has, for
- * somebody new as the usual role suggests, however late roles and features come.
+ * somebody new as the usual role suggests, however late roles and features come. With the name of a draft, they
+ * outlive the screen.
  */
-export function useAssistantRights(assistant: StoreAssistant | null) {
+export function useAssistantRights(assistant: StoreAssistant | null, draft?: string) {
   const storeId = useOpenStore()?.storeId;
   const roles = useAppSelector((state) => state.storeAssistants.roles);
   const features = useGrantableFeatures();
   const { loadAssistantRoles } = useAppDataLoader();
-  const { values: chosen, change, shows } = useForm<Choice>({ ticks: {} });
+  const {
+    values: chosen,
+    change,
+    shows,
+  } = useForm<Choice>({ ticks: {} }, [], {
+    draft: draft === undefined ? undefined : { name: draft },
+  });
 
   const [rolesWereMissing] = useState(roles.length === 0);
   useEffect(() => {
@@ -79,7 +86,12 @@ export function useAssistantRights(assistant: StoreAssistant | null) {
     chosen,
     /** Whether the user has chosen nothing else since. */
     shows,
-    pickRole: (role: AssistantRole) => decide(featureIdsForRole(role, features), role.key),
+    /** Back at the role that an assistant has, they may do what they do now, which may differ from what it suggests. */
+    pickRole: (role: AssistantRole) => {
+      const own = assistant && roleKeyFor(assistant, roles);
+      if (role.key === own && shown.roleKey !== own) change({ roleKey: undefined, ticks: {} });
+      else decide(featureIdsForRole(role, features), role.key);
+    },
     // An assistant has a role that may still have to be found; for somebody new it is settled by now.
     changeTicks: (ticks: string[]) => decide(ticks, assistant ? chosen.roleKey : shown.roleKey),
   };

@@ -5,7 +5,9 @@ import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { AssistantCandidate } from '../../server/services/payloads';
 import { StoreService } from '../../server/services/StoreService';
 import { useOpenStore } from '../../state/openStore';
+import { endDraft } from '../../state/slices/draftsSlice';
 import { addAssistantInvitation } from '../../state/slices/storeAssistantsSlice';
+import { store } from '../../state/store';
 import {
   DialogBody,
   EmptyState,
@@ -54,12 +56,23 @@ function Invitation({ user }: { user: AssistantCandidate }) {
   const navigation = useAppNavigation();
   const storeId = useOpenStore()?.storeId;
   const { loadPendingStoreAssistants } = useAppDataLoader();
-  const rights = useAssistantRights(null);
-  const form = useForm({ name: ownName(user), exclusive: false });
+  const drafts = { person: `invite:${user.id}`, rights: `invite-rights:${user.id}` };
+  const rights = useAssistantRights(null, drafts.rights);
+  const form = useForm({ name: ownName(user), exclusive: false }, [], {
+    draft: { name: drafts.person },
+  });
   const sending = useSending({
     things: [`invite:${storeId}:${user.id}`],
     stay: 'Sending the invitation, please wait.',
   });
+
+  const endDrafts = () => {
+    for (const name of Object.values(drafts)) store.dispatch(endDraft(name));
+  };
+  const giveUp = () => {
+    endDrafts();
+    navigation.goBack();
+  };
 
   const showPending = () => {
     navigation.pop(2);
@@ -74,6 +87,7 @@ function Invitation({ user }: { user: AssistantCandidate }) {
       return;
     }
     if (storeId === undefined) return;
+    const showsSent = () => form.shows(sent) && rights.shows(chosen);
     void sending.run(
       () =>
         StoreService.sendStoreAssistantInvite(
@@ -89,9 +103,10 @@ function Invitation({ user }: { user: AssistantCandidate }) {
           showMessage(`Invite sent to ${ownName(user)}`);
           const invitation = data?.storePersonnelRequest;
           if (invitation) dispatchForStore(storeId, addAssistantInvitation(invitation));
+          if (showsSent()) endDrafts();
           return sending.leave(showPending, LEAVE_AFTER_MS);
         },
-        showsSent: () => form.shows(sent) && rights.shows(chosen),
+        showsSent,
         refused: 'Failed to send invite',
         lost: {
           happened: `The invite to ${ownName(user)} has been sent`,
@@ -135,13 +150,7 @@ function Invitation({ user }: { user: AssistantCandidate }) {
         onPress={send}
         style={styles.send}
       />
-      <SoftActionButton
-        size="lg"
-        variant="ghost"
-        icon="close"
-        label="Cancel"
-        onPress={navigation.goBack}
-      />
+      <SoftActionButton size="lg" variant="ghost" icon="close" label="Cancel" onPress={giveUp} />
       <KeyboardAwareDialog visible={sending.keepsUser} dismissable={false}>
         <Dialog.Title>Sending Invitation</Dialog.Title>
         <DialogBody contentContainerStyle={styles.sending}>

@@ -3,6 +3,7 @@ import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import { ZraService } from '../../server/services/ZraService';
 import type { Store, StoreNavigation, ZraStatus, ZraSyncLogEntry } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { resetDrafts } from '../../state/slices/draftsSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { resetZraSlice } from '../../state/slices/zraSlice';
 import { store } from '../../state/store';
@@ -79,6 +80,7 @@ it('offers to read an unread status again, rather than telling that nothing is s
 
 describe('asking for smart invoices', () => {
   const SUBMIT = 'Submit ZRA Smart Invoice Request';
+  beforeEach(() => store.dispatch(resetDrafts()));
 
   const fill = async () => {
     await act(async () => {
@@ -124,6 +126,21 @@ describe('asking for smart invoices', () => {
     });
     expect(store.getState().zra.status).toBe('pending_review');
     expect(screen.getByText('What happens next?')).toBeTruthy();
+  });
+
+  it('starts again after a rejection with what the last request said, and after a step back with what was typed', async () => {
+    await open('ZraCredentialsScreen');
+    await fill();
+    screen.unmount();
+    await open('ZraCredentialsScreen');
+    expect(screen.getByDisplayValue(' abc ')).toBeTruthy();
+    request.mockResolvedValueOnce({ success: true });
+    await press(SUBMIT);
+    screen.unmount();
+
+    await open('ZraCredentialsScreen');
+    expect(screen.getByDisplayValue('1002003004')).toBeTruthy();
+    expect(screen.queryByDisplayValue(' abc ')).toBeNull();
   });
 
   it('shows the status of a store that has them already', async () => {

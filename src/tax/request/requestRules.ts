@@ -1,5 +1,5 @@
 import type { TaxProfileForm, ZraRequestBody } from '../../server/services/payloads';
-import type { Store } from '../../state/records';
+import type { Store, TaxProfile } from '../../state/records';
 import type { FieldCheck } from '../../ui';
 import { NO_REGISTRATION, taxProfileChoice } from '../taxProfile/taxProfileRules';
 
@@ -10,11 +10,12 @@ export interface RequestForm {
   taxProfile: TaxProfileForm;
 }
 
-export const newRequest = (store: Store | null): RequestForm => ({
+/** Whoever asks again after a rejection starts with the registration of the last request. */
+export const newRequest = (store: Store | null, asked: TaxProfile | null): RequestForm => ({
   storeTpin: store?.storeTpin ?? '',
   storeBhfId: '000',
   storeZraDeviceSerial: '',
-  taxProfile: taxProfileChoice(null),
+  taxProfile: taxProfileChoice(asked),
 });
 
 export const REQUEST_CHECKS: readonly FieldCheck<RequestForm>[] = [

@@ -1,8 +1,12 @@
 import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { ZraService } from '../../server/services/ZraService';
+import { type RecordId, sameAsNumbers } from '../../state/ids';
 import { useOpenStore, useOpenStoreId } from '../../state/openStore';
+import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
+import { endDraft } from '../../state/slices/draftsSlice';
 import { setZraStatusValueOnly } from '../../state/slices/zraSlice';
+import { store, useAppSelector } from '../../state/store';
 import {
   Caps,
   FormScreen,
@@ -21,13 +25,24 @@ import { isAlreadyActive, newRequest, REQUEST_CHECKS, requestBody } from '../req
 import { TitledTile } from '../TitledTile';
 import { TaxProfileFields } from '../taxProfile/TaxProfileFields';
 
+/** The service has written it into the store's record, which the app read before. */
+function keepTpin(storeId: RecordId, storeTpin: string): void {
+  const { activeStore } = store.getState().deriziZudire;
+  if (!sameAsNumbers(activeStore?.storeId, storeId) || !activeStore) return;
+  const changed = { ...activeStore, storeTpin };
+  store.dispatch(setActiveStore(changed));
+  store.dispatch(updateStore(changed));
+}
+
 /** Asks for smart invoices; the service's team then reviews the request. */
 export function ZraCredentialsScreen() {
   const navigation = useAppNavigation();
-  const store = useOpenStore();
+  const openStore = useOpenStore();
   const storeId = useOpenStoreId();
   const { loadZraStatus } = useAppDataLoader();
-  const form = useForm(() => newRequest(store), REQUEST_CHECKS);
+  const asked = useAppSelector((state) => state.zra.taxProfile);
+  const draft = { name: `zra-request:${storeId}` };
+  const form = useForm(() => newRequest(openStore, asked), REQUEST_CHECKS, { draft });
   const sending = useSending({ things: [`zra-request:${storeId}`] });
 
   const submit = () => {
@@ -36,6 +51,8 @@ export function ZraCredentialsScreen() {
     void sending.run(() => ZraService.request(storeId, requestBody(sent)), {
       done: () => {
         dispatchForStore(storeId, setZraStatusValueOnly('pending_review'));
+        keepTpin(storeId, sent.storeTpin);
+        if (form.shows(sent)) store.dispatch(endDraft(draft.name));
         return sending.leave(() => navigation.replace('ZraUnderReviewScreen'));
       },
       showsSent: () => form.shows(sent),
@@ -64,7 +81,7 @@ export function ZraCredentialsScreen() {
       <SurfaceCard>
         <TitledTile icon="shield-key-outline">
           <Caps>Connecting</Caps>
-          <Strong numberOfLines={2}>{store?.storeName}</Strong>
+          <Strong numberOfLines={2}>{openStore?.storeName}</Strong>
           <Muted>to ZRA Smart Invoice</Muted>
         </TitledTile>
       </SurfaceCard>

@@ -1,4 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
+import { store } from '../../state/store';
+import { changeDraft } from '../../state/slices/draftsSlice';
 import { refusals } from './refusals';
 
 /** What is wrong with one field, given all that is typed; a check without a problem gives nothing. */
@@ -63,6 +65,16 @@ const differing = <Values extends object>(
 ): (keyof Values)[] =>
   (Object.keys(values) as (keyof Values)[]).filter((name) => values[name] !== others[name]);
 
+/** Where a form of several steps keeps what the user has changed; the counterpart of `useDraft`. */
+interface FormDraft<Values> {
+  name: string;
+  /** Fields that go with the screen: on a shared phone, the next one to open it may be somebody else. */
+  secrets?: readonly (keyof Values)[];
+}
+
+const heldIn = <Values extends object>(draft?: FormDraft<Values>) =>
+  (draft && store.getState().drafts.touched[draft.name]) as Partial<Values> | undefined;
+
 /** The values of a form and what is wrong with them. */
 export function useForm<Values extends object>(
   initial: Values | (() => Values),
@@ -70,16 +82,32 @@ export function useForm<Values extends object>(
   {
     stopAtFirst = false,
     typingClears = false,
+    draft,
   }: {
     stopAtFirst?: boolean;
+    /** What is typed outlives the screen, until whoever records or gives up the draft calls `endDraft`. */
+    draft?: FormDraft<Values>;
     /** A field loses its mark as soon as it is changed, and not at the next check. */
     typingClears?: boolean;
   } = {},
 ): Form<Values> {
-  const [values, setValues] = useState(initial);
+  const [values, setValues] = useState<Values>(() => ({
+    ...(typeof initial === 'function' ? initial() : initial),
+    ...heldIn(draft),
+  }));
   const latest = useRef(values);
   /** Also what was put back to what it had been: the user has decided on it. */
-  const touched = useRef<ReadonlySet<keyof Values>>(new Set());
+  const touched = useRef<ReadonlySet<keyof Values>>(
+    new Set(Object.keys(heldIn(draft) ?? {}) as (keyof Values)[]),
+  );
+  const hold = useRef((_: Partial<Values>) => {});
+  hold.current = (changes) => {
+    if (!draft) return;
+    const held = Object.entries(changes).filter(
+      ([name]) => !draft.secrets?.includes(name as keyof Values),
+    );
+    store.dispatch(changeDraft({ name: draft.name, changes: Object.fromEntries(held) }));
+  };
   const [errors, setErrors] = useState<FieldErrors<Values>>({});
   const put = useCallback((next: Values) => {
     latest.current = next;
@@ -89,6 +117,7 @@ export function useForm<Values extends object>(
     (changes: Partial<Values>) => {
       touched.current = new Set([...touched.current, ...differing(changes, latest.current)]);
       put({ ...latest.current, ...changes });
+      hold.current(changes);
     },
     [put],
   );
