@@ -39,7 +39,7 @@ const checks: readonly FieldCheck<{ email: string; password: string }>[] = [
 export function LoginScreen() {
   const navigation = useAppNavigation();
   const goBack = useGoBack();
-  const notice = useRouteParams('LoginScreen')?.notice;
+  const { notice, email: registered } = useRouteParams('LoginScreen') ?? {};
   const form = useForm({ email: '', password: '' }, checks, { stopAtFirst: true });
   const { email, password } = form.values;
   const [resendTo, setResendTo] = useState<string | null>(null);
@@ -53,6 +53,11 @@ export function LoginScreen() {
     message.tell('Sign in again', notice);
     navigation.setParams({ notice: undefined });
   }, [notice]);
+
+  const { change } = form;
+  useEffect(() => {
+    if (registered) change({ email: registered });
+  }, [registered, change]);
 
   useEffect(
     () => () => {

@@ -92,7 +92,7 @@ export function RegisterScreen() {
 
   const toSignIn = () => {
     message.close();
-    navigation.popTo('LoginScreen');
+    navigation.popTo('LoginScreen', { email: confirmation?.email });
   };
 
   return (

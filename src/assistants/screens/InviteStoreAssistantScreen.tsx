@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import type { AssistantCandidate } from '../../server/services/payloads';
 import { StoreService } from '../../server/services/StoreService';
+import { sameAsTexts } from '../../state/ids';
 import { useOpenStore } from '../../state/openStore';
-import { useAppSelector } from '../../state/store';
+import { store } from '../../state/store';
 import {
   EmptyState,
   FormScreen,
@@ -20,6 +21,7 @@ import {
   useHardwareBack,
   useSending,
 } from '../../ui';
+import { useAwaitedInvitations } from '../invitations/useAwaitedInvitations';
 import { ownName, shownName } from '../names';
 import { PersonCard } from '../PersonCard';
 
@@ -32,7 +34,7 @@ export function InviteStoreAssistantScreen() {
   // Null until a search has been answered: a failed one has found nobody, and missed nobody.
   const [found, setFound] = useState<{ people: AssistantCandidate[]; by: string } | null>(null);
   const query = text.trim();
-  const known = useKnownHere(found?.by);
+  const invited = useAwaitedInvitations();
   useHardwareBack(navigation.goBack);
 
   const search = () => {
@@ -43,7 +45,11 @@ export function InviteStoreAssistantScreen() {
       done: ({ data }) => {
         const people = data ?? [];
         setFound({ people, by: query });
-        if (people.length > 0) showMessage(`Found ${people.length} assistant(s) for: ${query}`);
+        showMessage(
+          people.length > 0
+            ? `Found ${people.length} assistant(s) for: ${query}`
+            : (worksHere(query) ?? `No store assistants found for: ${query}`),
+        );
       },
       refused: 'Could not search for assistants.',
       lost: 'Could not search for assistants. Check your connection and try again.',
@@ -83,18 +89,22 @@ export function InviteStoreAssistantScreen() {
       {found?.people.length ? <SectionTitle>Search Results</SectionTitle> : null}
       {found?.people.map((user) => (
         <PersonCard key={user.id} avatar={user.avatar} name={ownName(user)} detail={user.email}>
-          <SoftActionButton
-            icon="account-plus-outline"
-            label="Send Invite"
-            onPress={() => navigation.navigate('CompleteStoreAssistantInviteScreen', { user })}
-          />
+          {invited.some(({ personnelId }) => sameAsTexts(personnelId, user.id)) ? (
+            <Muted>Invited already</Muted>
+          ) : (
+            <SoftActionButton
+              icon="account-plus-outline"
+              label="Send Invite"
+              onPress={() => navigation.navigate('CompleteStoreAssistantInviteScreen', { user })}
+            />
+          )}
         </PersonCard>
       ))}
       {found?.people.length === 0 && found.by === query && !searching ? (
         <SurfaceCard>
           <EmptyState
             icon="account-off-outline"
-            text={known ?? `No store assistants found for "${query}"`}
+            text={worksHere(query) ?? `No store assistants found for "${query}"`}
           />
         </SurfaceCard>
       ) : null}
@@ -102,15 +112,12 @@ export function InviteStoreAssistantScreen() {
   );
 }
 
-/** The service finds only those who can be invited. Who is here already, or invited, isn't unknown to it. */
-function useKnownHere(email: string | undefined): string | null {
-  const { assistants, assistantInvitations } = useAppSelector((state) => state.storeAssistants);
-  const isSought = (person: { email?: string | null }) =>
-    email !== undefined && person.email?.toLowerCase() === email.toLowerCase();
-  const assistant = assistants.find(isSought);
-  if (assistant) return `${shownName(assistant)} works in this store already.`;
-  const invited = assistantInvitations.find(isSought);
-  return invited ? `${shownName(invited)} has been invited already.` : null;
+/** The service finds only those who don't work here. */
+function worksHere(email: string): string | null {
+  const assistant = store
+    .getState()
+    .storeAssistants.assistants.find((one) => one.email?.toLowerCase() === email.toLowerCase());
+  return assistant ? `${shownName(assistant)} works in this store already.` : null;
 }
 
 const styles = StyleSheet.create({

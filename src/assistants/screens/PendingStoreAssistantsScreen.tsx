@@ -2,7 +2,6 @@ import { FlatList, StyleSheet } from 'react-native';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useOpenStore } from '../../state/openStore';
-import { useAppSelector } from '../../state/store';
 import {
   column,
   EmptyState,
@@ -14,13 +13,14 @@ import {
   useHardwareBack,
 } from '../../ui';
 import { StoreAssistantInvitationCard } from '../invitations/StoreAssistantInvitationCard';
+import { useAwaitedInvitations } from '../invitations/useAwaitedInvitations';
 
 /** The open store's invitations that nobody has answered yet. */
 export function PendingStoreAssistantsScreen() {
   const navigation = useAppNavigation();
   const storeId = useOpenStore()?.storeId;
   const isOwner = useIsStoreOwner();
-  const invitations = useAppSelector((state) => state.storeAssistants.assistantInvitations);
+  const invitations = useAwaitedInvitations();
   const { loadPendingStoreAssistants } = useAppDataLoader();
   useHardwareBack(navigation.goBack);
 

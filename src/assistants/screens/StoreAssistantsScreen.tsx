@@ -15,6 +15,7 @@ import {
   useReadNow,
   useStoreMenu,
 } from '../../ui';
+import { useAwaitedInvitations } from '../invitations/useAwaitedInvitations';
 import { StoreAssistantCard } from '../list/StoreAssistantCard';
 import { assistantSearchText } from '../names';
 
@@ -27,7 +28,7 @@ export function StoreAssistantsScreen() {
   const isOwner = useIsStoreOwner();
   const storeId = useOpenStore()?.storeId;
   const assistants = useAppSelector((state) => state.storeAssistants.assistants);
-  const pending = useAppSelector((state) => state.storeAssistants.assistantInvitations.length);
+  const pending = useAwaitedInvitations().length;
   const { loadStoreAssistants, loadPendingStoreAssistants } = useAppDataLoader();
   const mayList = canUserDo('storeAssistant.list');
   // Whoever accepts moves from one list to the other.

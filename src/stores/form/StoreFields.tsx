@@ -4,7 +4,7 @@ import {
   getFormattedCurrenciesForSelect,
 } from '../../account/countries';
 import { Field, TextField, ThemedDropdown } from '../../ui';
-import { currencyForCountry, typedSkuPrefix } from './storeFormRules';
+import { typedSkuPrefix, withCountry } from './storeFormRules';
 import type { StoreForm } from './useStoreForm';
 
 const countries = getFormattedCountriesForSelect();
@@ -36,12 +36,7 @@ export function StoreDetailFields({ form, tpinKeyboard, skuPrefixHelp }: Props) 
           labelField="label"
           valueField="value"
           value={values.storeCountry}
-          onChange={({ value }) =>
-            change({
-              storeCountry: value,
-              storeCurrency: currencyForCountry(value, values.storeCurrency),
-            })
-          }
+          onChange={({ value }) => change(withCountry(values, value))}
           placeholder={values.storeCountry || 'Select country'}
           accessibilityLabel="Country"
         />

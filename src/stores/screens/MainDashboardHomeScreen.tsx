@@ -15,6 +15,7 @@ import { recentStores } from '../currentStore';
 import { greetingAt } from '../home/greeting';
 import { HomeTabHeader } from '../home/HomeTabHeader';
 import { useTabBarClearance } from '../home/tabBarSizes';
+import { NoStores } from '../lists/NoStores';
 import { PembraStoreCard } from '../lists/PembraStoreCard';
 import { storeListStyles } from '../lists/StoreList';
 
@@ -40,7 +41,9 @@ export function MainDashboardHomeScreen() {
       />
       <ScrollView contentContainerStyle={[storeListStyles.list, { paddingBottom: clearance + 16 }]}>
         <MyInvitations />
-        {onlyAssists(lists.stores, assisted) ? (
+        {isLoaded && lists.stores.length === 0 && assisted.length === 0 ? (
+          <NoStores />
+        ) : onlyAssists(lists.stores, assisted) ? (
           <StoreSection
             title={ASSISTED_STORES_TITLE}
             stores={storesToOpen(assisted)}

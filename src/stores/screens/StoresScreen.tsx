@@ -1,20 +1,12 @@
 import { useEffect, useState } from 'react';
 import { FlatList, RefreshControl, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import {
-  ASSISTED_STORES_TITLE,
-  EXCLUSIVE_STORES_EMPTY,
-  isExclusiveAccount,
-  onlyAssists,
-  storesToOpen,
-} from '../../assistants/exclusiveAccess';
+import { isExclusiveAccount, storesToOpen } from '../../assistants/exclusiveAccess';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppSelector } from '../../state/store';
 import {
-  EmptyState,
   type FloatingButton,
   FloatingButtons,
-  pictures,
   Spinner,
   showMessage,
   UnreadNotice,
@@ -23,6 +15,7 @@ import {
 } from '../../ui';
 import { HomeTabHeader } from '../home/HomeTabHeader';
 import { useTabBarClearance } from '../home/tabBarSizes';
+import { NoStores } from '../lists/NoStores';
 import { PembraStoreCard } from '../lists/PembraStoreCard';
 import { storeListStyles } from '../lists/StoreList';
 
@@ -94,7 +87,7 @@ export function StoresScreen() {
           refreshControl={<RefreshControl refreshing={false} onRefresh={refresh} />}
           onScroll={({ nativeEvent }) => setAtTop(Math.floor(nativeEvent.contentOffset.y) <= 0)}
           scrollEventThrottle={64}
-          ListEmptyComponent={stores.length > 0 ? null : <NoStores exclusive={exclusive} />}
+          ListEmptyComponent={stores.length > 0 ? null : <NoStores />}
         />
       ) : (
         <View style={styles.waiting}>
@@ -111,43 +104,8 @@ export function StoresScreen() {
   );
 }
 
-function NoStores({ exclusive }: { exclusive: boolean }) {
-  const navigation = useAppNavigation();
-  const { loadUserStores } = useAppDataLoader();
-  const assists = useAppSelector(({ deriziZudire }) =>
-    onlyAssists([], deriziZudire.storesImAssisting),
-  );
-  return (
-    <EmptyState
-      filledBy={loadUserStores}
-      picture={pictures.noStores}
-      style={styles.noStores}
-      {...(assists
-        ? {
-            text: exclusive ? EXCLUSIVE_STORES_EMPTY : "You don't have a store of your own yet.",
-            button: {
-              label: ASSISTED_STORES_TITLE,
-              icon: 'storefront-outline',
-              onPress: () => navigation.navigate('OtherStoresScreen'),
-            },
-          }
-        : {
-            title: "You don't have any stores",
-            text: 'Create your first store to get started',
-            button: {
-              label: 'Create a new store',
-              icon: 'plus',
-              onPress: () => navigation.navigate('NewStoreScreen'),
-            },
-          })}
-    />
-  );
-}
-
 const styles = StyleSheet.create({
   // The last card can be scrolled clear of the floating buttons.
   list: { paddingBottom: 240 },
-  // On a short phone they stand beside its text.
-  noStores: { paddingHorizontal: 52 },
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
 });

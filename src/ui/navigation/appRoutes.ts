@@ -6,7 +6,7 @@ import type { StoreAssistant, TwoFactorChallenge } from '../../state/records';
 
 type SignedOutRoutes = {
   LandingScreen: undefined;
-  LoginScreen: { notice?: string } | undefined;
+  LoginScreen: { notice?: string; email?: string } | undefined;
   ForgotPasswordScreen: undefined;
   NewPasswordScreen: undefined;
   PasswordResetCodeVerificationScreen: undefined;
