@@ -28,6 +28,8 @@ it('says that nobody was found only after the service said so', async () => {
   search.mockResolvedValueOnce({ success: true, data: [] });
   await searchAgain();
   await screen.findByText('No store assistants found for "ann"');
+  fireEvent.changeText(screen.getByLabelText('Email address'), 'ann@pembra');
+  expect(screen.queryByText(/^No store assistants found for "/)).toBeNull();
 
   search.mockResolvedValueOnce({ success: true, data: [ann] });
   await searchAgain();

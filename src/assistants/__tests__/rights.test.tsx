@@ -90,6 +90,23 @@ describe('rights on a screen', () => {
     expect(result.current).toMatchObject({ roleKey: 'cashier', ticks: ['1'] });
   });
 
+  it('are what the assistant has again once their own role is back', () => {
+    arrive(roles);
+    const assistant = { roleKey: 'cashier', assignedFeatures: [{ featureId: 3 }] };
+    const { result } = renderHook(() => useAssistantRights(assistant as StoreAssistant), {
+      wrapper,
+    });
+    const pick = (place: number) =>
+      act(() => result.current.pickRole(roles[place] as AssistantRole));
+    pick(0);
+    expect(result.current).toMatchObject({ roleKey: 'stock_keeper', ticks: ['2'] });
+    pick(1);
+    expect(result.current).toMatchObject({ roleKey: 'cashier', ticks: ['3'] });
+    // Picked once more, it gives what the role suggests.
+    pick(1);
+    expect(result.current.ticks).toEqual(['1']);
+  });
+
   it('stay taken away by another phone while this one changes others', () => {
     arrive(roles);
     const may = (...ids: number[]) =>

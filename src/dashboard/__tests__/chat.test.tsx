@@ -1,7 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { AiChatService } from '../../server/services/AiChatService';
 import type { AiChat, StoreNavigation } from '../../state/records';
-import { setActiveChat, setChats } from '../../state/slices/aiChatSlice';
+import {
+  addChat,
+  bringBackDeletedChats,
+  deleteChat,
+  setActiveChat,
+  setChats,
+} from '../../state/slices/aiChatSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
@@ -48,6 +54,19 @@ test('an answer is found again in its own chat, and in no other that is open by 
   await act(async () => answer(chat(1, 'Answered')));
   expect(screen.getByText('Second')).toBeTruthy();
   expect(store.getState().aiChats.chats).toEqual([chat(1, 'Answered'), chat(2, 'Second')]);
+});
+
+test('a deleted chat stays away until all are asked for, though the list is read and its answer comes', () => {
+  const both = [chat(1, 'First'), chat(2, 'Second')];
+  const shown = () => store.getState().aiChats.chats.map(({ aiChatId }) => aiChatId);
+  store.dispatch(setChats(both));
+  store.dispatch(deleteChat(2));
+  store.dispatch(setChats(both));
+  store.dispatch(addChat(chat(2, 'Answered')));
+  expect(shown()).toEqual([1]);
+  store.dispatch(bringBackDeletedChats());
+  store.dispatch(setChats(both));
+  expect(shown()).toEqual([1, 2]);
 });
 
 test('what is no text is left out, and Markdown too deep to read shows as it is written', () => {

@@ -3,6 +3,8 @@ import { logFailure } from '../../platform/log';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import type { Integration } from '../../state/records';
+import { endDraft } from '../../state/slices/draftsSlice';
+import { store } from '../../state/store';
 import { useForm, useNewestRecord, useSending } from '../../ui';
 import {
   type CredentialErrors,
@@ -27,7 +29,11 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
     things: [`integration:${storeId}:${integration?.key}`],
   });
   const [mode, setMode] = useState<Running>('test');
-  const form = useForm<CredentialValues>(() => initialValues(integration?.fields));
+  const draft = `integration:${storeId}:${integration?.key}`;
+  const secrets = integration?.fields?.filter(({ secret }) => secret).map(({ key }) => key);
+  const form = useForm<CredentialValues>(() => initialValues(integration?.fields), [], {
+    draft: { name: draft, secrets },
+  });
   const [errors, setErrors] = useState<CredentialErrors>({});
 
   const { filled, ...newest } = useNewestRecord({
@@ -66,6 +72,7 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
         if (action === 'test') return;
         form.saved(withoutSecrets(fields, sent));
         form.change(withoutSecrets(fields, {}));
+        if (form.shows(withoutSecrets(fields, sent))) store.dispatch(endDraft(draft));
         await reload().catch(reloadFailed('Action failed.'));
       },
       showsSent: () => form.shows(sent),
