@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { TextInput } from 'react-native-paper';
-import { endDraft } from '../../state/slices/draftsSlice';
-import { store } from '../../state/store';
 import {
+  endingDraft,
   type FieldCheck,
   MessageDialog,
   PasswordField,
@@ -70,9 +69,10 @@ export function RegisterScreen() {
     const phone = buildPhoneNumber(values.phone, dialDigitsOf(values.country));
     const send = () =>
       AuthenticationService.attemptRegister(firstName, lastName, email, password, phone);
+    const endSent = endingDraft(DRAFT);
     void registration.run(send, {
       done: ({ data, message: text }) => {
-        if (form.shows(values)) store.dispatch(endDraft(DRAFT));
+        endSent();
         const needsConfirmation = data?.emailVerificationRequired !== false;
         setConfirmation({ email: data?.email || email, mayResend: needsConfirmation });
         message.tell(

@@ -11,6 +11,7 @@ import { store } from '../../state/store';
 import {
   DialogBody,
   EmptyState,
+  endingDraft,
   FormScreen,
   KeyboardAwareDialog,
   Muted,
@@ -57,6 +58,7 @@ function Invitation({ user }: { user: AssistantCandidate }) {
   const storeId = useOpenStore()?.storeId;
   const { loadPendingStoreAssistants } = useAppDataLoader();
   const drafts = { person: `invite:${user.id}`, rights: `invite-rights:${user.id}` };
+  const draftNames = Object.values(drafts);
   const rights = useAssistantRights(null, drafts.rights);
   const form = useForm({ name: ownName(user), exclusive: false }, [], {
     draft: { name: drafts.person },
@@ -66,11 +68,8 @@ function Invitation({ user }: { user: AssistantCandidate }) {
     stay: 'Sending the invitation, please wait.',
   });
 
-  const endDrafts = () => {
-    for (const name of Object.values(drafts)) store.dispatch(endDraft(name));
-  };
   const giveUp = () => {
-    endDrafts();
+    for (const name of draftNames) store.dispatch(endDraft(name));
     navigation.goBack();
   };
 
@@ -87,7 +86,7 @@ function Invitation({ user }: { user: AssistantCandidate }) {
       return;
     }
     if (storeId === undefined) return;
-    const showsSent = () => form.shows(sent) && rights.shows(chosen);
+    const endings = draftNames.map(endingDraft);
     void sending.run(
       () =>
         StoreService.sendStoreAssistantInvite(
@@ -103,10 +102,10 @@ function Invitation({ user }: { user: AssistantCandidate }) {
           showMessage(`Invite sent to ${ownName(user)}`);
           const invitation = data?.storePersonnelRequest;
           if (invitation) dispatchForStore(storeId, addAssistantInvitation(invitation));
-          if (showsSent()) endDrafts();
+          for (const endSent of endings) endSent();
           return sending.leave(showPending, LEAVE_AFTER_MS);
         },
-        showsSent,
+        showsSent: () => form.shows(sent) && rights.shows(chosen),
         refused: 'Failed to send invite',
         lost: {
           happened: `The invite to ${ownName(user)} has been sent`,

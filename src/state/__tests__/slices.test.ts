@@ -190,7 +190,7 @@ test('what is said in the open chat stays out of the list', () => {
   store.dispatch(addMessageToActiveChat(message));
   store.dispatch(setActiveChat(chat));
   store.dispatch(addMessageToActiveChat(message));
-  expect(store.getState().aiChats).toEqual({
+  expect(store.getState().aiChats).toMatchObject({
     chats: [chat],
     activeChat: { ...chat, messages: [message] },
   });

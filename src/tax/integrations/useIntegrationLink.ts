@@ -3,9 +3,7 @@ import { logFailure } from '../../platform/log';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { RecordId } from '../../state/ids';
 import type { Integration } from '../../state/records';
-import { endDraft } from '../../state/slices/draftsSlice';
-import { store } from '../../state/store';
-import { useForm, useNewestRecord, useSending } from '../../ui';
+import { endingDraft, useForm, useNewestRecord, useSending } from '../../ui';
 import {
   type CredentialErrors,
   type CredentialValues,
@@ -65,14 +63,15 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
       return loader.linkIntegration(storeId, key, toCredentialPayload(fields, sent));
     };
     const test = () => loader.testIntegration(storeId, key, toCredentialPayload(fields, sent));
+    const endSent = endingDraft(draft);
     setMode(action);
     void run(action === 'test' ? test : link, {
       done: async ({ message }) => {
         tell(message || 'Done.');
         if (action === 'test') return;
+        endSent();
         form.saved(withoutSecrets(fields, sent));
         form.change(withoutSecrets(fields, {}));
-        if (form.shows(withoutSecrets(fields, sent))) store.dispatch(endDraft(draft));
         await reload().catch(reloadFailed('Action failed.'));
       },
       showsSent: () => form.shows(sent),

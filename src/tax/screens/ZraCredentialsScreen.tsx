@@ -4,11 +4,11 @@ import { ZraService } from '../../server/services/ZraService';
 import { type RecordId, sameAsNumbers } from '../../state/ids';
 import { useOpenStore, useOpenStoreId } from '../../state/openStore';
 import { setActiveStore, updateStore } from '../../state/slices/deriziZudireSlice';
-import { endDraft } from '../../state/slices/draftsSlice';
 import { setZraStatusValueOnly } from '../../state/slices/zraSlice';
 import { store, useAppSelector } from '../../state/store';
 import {
   Caps,
+  endingDraft,
   FormScreen,
   InfoBanner,
   Muted,
@@ -48,11 +48,12 @@ export function ZraCredentialsScreen() {
   const submit = () => {
     if (!form.check()) return;
     const sent = form.values;
+    const endSent = endingDraft(draft.name);
     void sending.run(() => ZraService.request(storeId, requestBody(sent)), {
       done: () => {
         dispatchForStore(storeId, setZraStatusValueOnly('pending_review'));
         keepTpin(storeId, sent.storeTpin);
-        if (form.shows(sent)) store.dispatch(endDraft(draft.name));
+        endSent();
         return sending.leave(() => navigation.replace('ZraUnderReviewScreen'));
       },
       showsSent: () => form.shows(sent),

@@ -4,6 +4,7 @@ import { Provider } from 'react-redux';
 import { endDraft } from '../../state/slices/draftsSlice';
 import { store } from '../../state/store';
 import { endingDraft, useDraft } from '../forms/useDraft';
+import { useForm } from '../forms/useForm';
 
 const openScreen = (total: number) =>
   renderHook(
@@ -42,4 +43,19 @@ test('a late answer ends what was sent, and not the next record', () => {
   expect(result.current.values.method).toBe('card');
   act(second);
   expect(result.current.values.method).toBe('cash');
+});
+
+test('a form finds again what was typed into it, but for its secrets', () => {
+  const open = () =>
+    renderHook(() =>
+      useForm({ name: 'Ada', email: '', password: '' }, [], {
+        draft: { name: 'account', secrets: ['password'] },
+      }),
+    );
+  const first = open();
+  act(() => first.result.current.change({ email: 'a@b.test', password: 'Secret123' }));
+  first.unmount();
+  expect(open().result.current.values).toEqual({ name: 'Ada', email: 'a@b.test', password: '' });
+  store.dispatch(endDraft('account'));
+  expect(open().result.current.values.email).toBe('');
 });

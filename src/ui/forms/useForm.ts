@@ -106,7 +106,8 @@ export function useForm<Values extends object>(
     const held = Object.entries(changes).filter(
       ([name]) => !draft.secrets?.includes(name as keyof Values),
     );
-    store.dispatch(changeDraft({ name: draft.name, changes: Object.fromEntries(held) }));
+    if (held.length > 0)
+      store.dispatch(changeDraft({ name: draft.name, changes: Object.fromEntries(held) }));
   };
   const [errors, setErrors] = useState<FieldErrors<Values>>({});
   const put = useCallback((next: Values) => {
