@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
-import { store } from '../../state/store';
 import { changeDraft } from '../../state/slices/draftsSlice';
+import { store } from '../../state/store';
 import { refusals } from './refusals';
 
 /** What is wrong with one field, given all that is typed; a check without a problem gives nothing. */
