@@ -9,6 +9,7 @@ import {
   plainQuantity,
   RecordLine,
   RecordSummary,
+  returnReasonLabel,
   SectionTitle,
   shortRecordTotal,
   useReadNow,
@@ -40,7 +41,7 @@ function ReturnDetails({ purchasesReturn }: { purchasesReturn: PurchasesReturn }
         codeNote={`Items • ${lines.length}`}
         amount={shortRecordTotal(lines, currency)}
         facts={[
-          `Reason • ${purchasesReturn.returnReason}`,
+          `Reason • ${returnReasonLabel(purchasesReturn.returnReason)}`,
           returnOriginText(purchasesReturn),
           center && `Taken from • ${center}`,
           `Return On • ${dayMonthYear(purchasesReturn.returnCreatedAt)}`,

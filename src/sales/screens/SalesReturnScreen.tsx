@@ -6,6 +6,7 @@ import {
   dayMonthYear,
   paddedId,
   RecordSummary,
+  returnReasonLabel,
   SectionTitle,
   shortRecordTotal,
   useReadNow,
@@ -27,7 +28,10 @@ export function SalesReturnScreen() {
             code={`Return • ${paddedId(salesReturnId)}`}
             codeNote={`Items • ${lines.length}`}
             amount={shortRecordTotal(lines, currency)}
-            facts={[`Reason • ${returnReason}`, `Return on • ${dayMonthYear(returnCreatedAt)}`]}
+            facts={[
+              `Reason • ${returnReasonLabel(returnReason)}`,
+              `Return on • ${dayMonthYear(returnCreatedAt)}`,
+            ]}
           />
           <SectionTitle style={{ marginTop: 8 }}>Returned Items</SectionTitle>
           {lines.map((line) => (
