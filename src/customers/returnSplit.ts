@@ -33,6 +33,15 @@ export function returnSplit(data: unknown): ReturnSplit | null {
   };
 }
 
+/** How the service will settle what comes back from a sale that still owes so much. */
+export function expectedSplit(
+  value: number,
+  saleOwes: number,
+): Pick<ReturnSplit, 'onAccount' | 'cashBack'> {
+  const onAccount = Math.min(centsOf(value), Math.max(0, centsOf(saleOwes)));
+  return { onAccount: onAccount / 100, cashBack: (centsOf(value) - onAccount) / 100 };
+}
+
 /** What the cashier has to give back; null when there is nothing to say. */
 export function returnSplitText(
   split: ReturnSplit | null,

@@ -62,7 +62,8 @@ it('offers for the rest of a sold line what earlier returns have left of it, and
   const all = [two, cameBack(42, 1, '0.34', '9.66')];
   const [line] = buildReturnItemsFromSale(sale, [two, cameBack(41, 3, '1.00', '29.00')]);
   if (!line) throw new Error('no line');
-  expect(line).toMatchObject({ itemQuantity: 3, itemTotal: 29 });
+  expect(line).toMatchObject({ itemQuantity: 1, itemTotal: 9.66 });
+  expect(buildReturnItemsFromSale(sale, all)).toEqual([]);
   expect(withReturnedQuantity(sale, line, 1, [two])).toMatchObject({ itemTotal: 9.66 });
   expect(withReturnedQuantity(sale, line, 1, all)).toMatchObject({ itemTotal: 0 });
 });

@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useCurrency } from '../../state/openStore';
 import type { Sale } from '../../state/records';
+import { useAppSelector } from '../../state/store';
 import { Caps, Muted, SoftActionButton, Strong } from '../../ui';
 import { openSaleView } from './openSale';
+import { nothingLeftText } from './returnLines';
 
 interface Props {
   sale: Sale;
@@ -12,6 +14,8 @@ interface Props {
 /** A sale's items, and the way to their return. */
 export function OpenSaleItems({ sale, onReturn }: Props) {
   const { lines, emptyText, canReturn, totalHeading } = openSaleView(sale, useCurrency());
+  const earlier = useAppSelector((state) => state.salesReturns.salesReturns);
+  const nothingLeft = nothingLeftText(sale, earlier);
   if (emptyText) return <Muted>{emptyText}</Muted>;
   return (
     <View style={styles.items}>
@@ -30,7 +34,9 @@ export function OpenSaleItems({ sale, onReturn }: Props) {
           <Muted>{detail}</Muted>
         </View>
       ))}
-      {canReturn ? (
+      {nothingLeft ? (
+        <Strong>{nothingLeft}</Strong>
+      ) : canReturn ? (
         <SoftActionButton
           icon="keyboard-return"
           label="Return items from this sale"

@@ -13,10 +13,12 @@ import {
   LineCard,
   Muted,
   NumberBox,
+  plainMoney,
+  plainQuantity,
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
-import { soldQuantityFor, withReturnedQuantity } from './returnLines';
+import { mostToReturn, soldQuantityFor, withReturnedQuantity } from './returnLines';
 
 /** The next line moves up under the finger, and would go unnoticed. */
 const remove = ignoringDoubleTaps((line: SalesReturnItem) =>
@@ -33,20 +35,21 @@ export const SalesReturnItemInput = memo(function SalesReturnItemInput({
 }) {
   const currency = useCurrency();
   const sale = useAppSelector((state) => state.newSalesReturnDataSlice.referenceSale);
-  const most = soldQuantityFor(sale, line);
-  const money = (amount: number) => groupedMoney(amount, currency);
+  const earlier = useAppSelector((state) => state.salesReturns.salesReturns);
+  const [sold, most] = [soldQuantityFor(sale, line), mostToReturn(sale, line, earlier)];
+  const money = (amount: number) => plainMoney(amount, currency);
+  const cameBack = most < sold ? ` • ${plainQuantity(sold - most)} came back` : '';
   const discount = line.itemDiscount > 0 ? ` • discount ${money(line.itemDiscount)}` : '';
   return (
     <LineCard number={itemNumber} name={line.businessItemName} onRemove={() => remove(line)}>
-      <Muted>{`Sold ${most}${discount}`}</Muted>
+      <Muted>{`Sold ${sold}${cameBack}${discount}`}</Muted>
       <BoxRow>
         <ReadOnlyBox label="Price" prefix={currency} value={String(line.itemPrice)} />
         <NumberBox
           label={`Qty (max ${most})`}
           value={line.itemQuantity}
           onChange={(wanted) => {
-            const { salesReturns } = store.getState().salesReturns;
-            const changed = withReturnedQuantity(sale, line, wanted, salesReturns);
+            const changed = withReturnedQuantity(sale, line, wanted, earlier);
             store.dispatch(updateSalesReturnItem(changed));
           }}
         />

@@ -1,11 +1,19 @@
-import { sameAsTexts } from '../../state/ids';
-import { computeSaleItemTotals, finiteNumber, roundToHundredths } from '../../state/money';
+import { type RecordId, sameAsTexts } from '../../state/ids';
+import {
+  computeSaleItemTotals,
+  finiteNumber,
+  nearestDecimal,
+  roundToHundredths,
+} from '../../state/money';
 import type { Sale, SaleItem, SalesReturn, SalesReturnItem } from '../../state/records';
+import { endDraft } from '../../state/slices/draftsSlice';
 import {
   replaceSalesReturnItems,
   setReferenceSale,
 } from '../../state/slices/newSalesReturnDataSlice';
 import type { store } from '../../state/store';
+import { isUnderWay } from '../../ui/feedback/underWay';
+import { unsettledReturns } from './unsettledReturns';
 
 export const createNewSalesReturn = (): SalesReturn => ({
   salesReturnId: 0,
@@ -40,41 +48,106 @@ export const createNewSalesReturnItem = (): SalesReturnItem => ({
 export const lineTotal = (price: number, quantity: number, discount: number): number =>
   roundToHundredths(Math.max(price * quantity - discount, 0));
 
-/** One line for each sold one, with all of it coming back. `earlier` are the store's returns so far. */
+/** One line for each sold one, with all of it coming back that `earlier` returns have left. */
 export const buildReturnItemsFromSale = (
   sale: Sale,
   earlier: readonly SalesReturn[] = [],
 ): SalesReturnItem[] =>
-  (sale.saleItems ?? []).map((sold) => {
-    const itemQuantity = Number(sold.itemQuantity);
-    const line = {
-      ...createNewSalesReturnItem(),
-      salesReturnItemId: Number(sold.saleItemId),
-      businessItemId: Number(sold.businessItemId),
-      businessItemName: sold.businessItemName,
-      businessItemMeasurementUnit: sold.businessItemMeasurementUnit ?? '',
-      itemQuantity,
-      itemPrice: Number(sold.itemPrice),
-    };
-    return withReturnedQuantity(sale, line, itemQuantity, earlier);
-  });
+  (sale.saleItems ?? [])
+    .filter((sold) => !hasAllComeBack(sale, sold, earlier))
+    .map((sold) => {
+      const itemQuantity = Number(sold.itemQuantity);
+      const line = {
+        ...createNewSalesReturnItem(),
+        salesReturnItemId: Number(sold.saleItemId),
+        businessItemId: Number(sold.businessItemId),
+        businessItemName: sold.businessItemName,
+        businessItemMeasurementUnit: sold.businessItemMeasurementUnit ?? '',
+        itemQuantity,
+        itemPrice: Number(sold.itemPrice),
+      };
+      return withReturnedQuantity(sale, line, itemQuantity, earlier);
+    });
 
-/** Begins a return in place of any that was being built. */
-export function startReturnFromSale(
-  { dispatch, getState }: Pick<typeof store, 'dispatch' | 'getState'>,
-  sale: Sale,
-): void {
+/** Tells it of a sale that there is nothing left to return from. */
+export function nothingLeftText(sale: Sale | null, earlier: readonly SalesReturn[]): string | null {
+  const sold = sale?.saleItems ?? [];
+  return sale && sold.length > 0 && buildReturnItemsFromSale(sale, earlier).length === 0
+    ? 'Everything from this sale has come back already.'
+    : null;
+}
+
+type AppStore = Pick<typeof store, 'dispatch' | 'getState'>;
+
+/** Names the reason that is chosen for the return being built. */
+export const SALES_RETURN_DRAFT = 'salesReturn';
+
+/** Names a return from a sale while it is on its way. */
+export const salesReturnThing = (saleId?: RecordId): string => `return:${saleId}`;
+
+/**
+ * Begins a return in place of any that was being built; gives the text to show when nothing is left to return. What
+ * was counted for the same sale stays, until it has been sent: its removed lines are there again, with none coming back.
+ */
+export function startReturnFromSale({ dispatch, getState }: AppStore, sale: Sale): string | null {
   const { salesReturns } = getState().salesReturns;
+  const nothingLeft = nothingLeftText(sale, salesReturns);
+  if (nothingLeft) return nothingLeft;
+  const { referenceSale, salesReturnItems: counted } = getState().newSalesReturnDataSlice;
+  const isBegun =
+    counted.length > 0 &&
+    sameAsTexts(referenceSale?.saleId, sale.saleId) &&
+    !isUnderWay([salesReturnThing(sale.saleId)]) &&
+    !unsettledReturns.has(sale);
+  const lines = buildReturnItemsFromSale(sale, salesReturns);
   dispatch(setReferenceSale(sale));
-  dispatch(replaceSalesReturnItems(buildReturnItemsFromSale(sale, salesReturns)));
+  if (isBegun) {
+    const quantityOf = ({ salesReturnItemId: id }: SalesReturnItem) =>
+      counted.find(({ salesReturnItemId }) => salesReturnItemId === id)?.itemQuantity ?? 0;
+    dispatch(
+      replaceSalesReturnItems(
+        lines.map((line) => withReturnedQuantity(sale, line, quantityOf(line), salesReturns)),
+      ),
+    );
+  } else {
+    dispatch(endDraft(SALES_RETURN_DRAFT));
+    dispatch(replaceSalesReturnItems(lines));
+  }
+  return null;
+}
+
+/** Earlier returns from the same sale may turn out to be more than was known when this one was begun. */
+export function fitReturnToSale({ dispatch, getState }: AppStore): void {
+  const { referenceSale: sale, salesReturnItems: counted } = getState().newSalesReturnDataSlice;
+  const { salesReturns } = getState().salesReturns;
+  if (!sale) return;
+  const fitting = counted
+    .filter((line) => mostToReturn(sale, line, salesReturns) > 0)
+    .map((line) => withReturnedQuantity(sale, line, line.itemQuantity, salesReturns));
+  const isSame =
+    fitting.length === counted.length &&
+    fitting.every(({ itemTotal, itemQuantity }, place) => {
+      const line = counted[place];
+      return itemTotal === line?.itemTotal && itemQuantity === line.itemQuantity;
+    });
+  if (!isSame) dispatch(replaceSalesReturnItems(fitting));
 }
 
 const soldLine = (sale: Sale | null, line: SalesReturnItem): SaleItem | undefined =>
   sale?.saleItems?.find(({ saleItemId }) => Number(saleItemId) === line.salesReturnItemId);
 
-/** The most that can come back on a line. */
 export const soldQuantityFor = (sale: Sale | null, line: SalesReturnItem): number =>
   Number((soldLine(sale, line) ?? line).itemQuantity);
+
+/** The most that can come back on a line. */
+export function mostToReturn(
+  sale: Sale | null,
+  line: SalesReturnItem,
+  earlier: readonly SalesReturn[],
+): number {
+  const sold = soldLine(sale, line);
+  return sale && sold ? leftOf(sale, sold, earlier).itemQuantity : line.itemQuantity;
+}
 
 /** The part of the sold line's discount that belongs to so many of its units. */
 function discountForQuantity(sold: SaleItem, quantity: number): number {
@@ -85,33 +158,45 @@ function discountForQuantity(sold: SaleItem, quantity: number): number {
 
 type Worth = Pick<SalesReturnItem, 'itemQuantity' | 'itemDiscount' | 'itemTotal'>;
 
-/** What earlier returns have left of a sold line. A saved return names its items, not the lines they were sold on. */
-function leftOf(sale: Sale, sold: SaleItem, earlier: readonly SalesReturn[]): Worth {
-  const [price, quantity] = [Number(sold.itemPrice), Number(sold.itemQuantity)];
-  const discount = finiteNumber(sold.itemDiscount);
-  const cameBack = earlier
-    .filter(({ saleId }) => sameAsTexts(saleId, sale.saleId))
-    .flatMap(({ salesReturnItems }) => salesReturnItems ?? [])
-    .filter(
-      ({ businessItemId, itemPrice }) =>
-        sameAsTexts(businessItemId, sold.businessItemId) && Number(itemPrice) === price,
-    );
-  const left = (field: keyof Worth, whole: number): number =>
-    roundToHundredths(
-      Math.max(
-        0,
-        cameBack.reduce((rest, line) => rest - Number(line[field]), whole),
-      ),
-    );
-  return {
-    itemQuantity: left('itemQuantity', quantity),
-    itemDiscount: left('itemDiscount', discount),
-    itemTotal: left('itemTotal', computeSaleItemTotals(price, quantity, discount, 0).itemTotal),
-  };
+function worthOf(sold: SaleItem): Worth {
+  const [price, itemQuantity] = [Number(sold.itemPrice), Number(sold.itemQuantity)];
+  const itemDiscount = finiteNumber(sold.itemDiscount);
+  const { itemTotal } = computeSaleItemTotals(price, itemQuantity, itemDiscount, 0);
+  return { itemQuantity, itemDiscount, itemTotal };
 }
 
 /**
- * The line with another quantity, held between none and all that was sold. Shares are rounded, so the last
+ * What earlier returns have left of a sold line. A saved return names its items, not the lines they were sold on:
+ * what came back of an item that is on several lines is taken from the first of them.
+ */
+function leftOf(sale: Sale, sold: SaleItem, earlier: readonly SalesReturn[]): Worth {
+  const isAlike = (line: Pick<SaleItem, 'businessItemId' | 'itemPrice'>) =>
+    sameAsTexts(line.businessItemId, sold.businessItemId) &&
+    Number(line.itemPrice) === Number(sold.itemPrice);
+  const cameBack = earlier
+    .filter(({ saleId, returnDeletedAt }) => sameAsTexts(saleId, sale.saleId) && !returnDeletedAt)
+    .flatMap(({ salesReturnItems }) => salesReturnItems ?? [])
+    .filter(isAlike);
+  const alike = (sale.saleItems ?? []).filter(isAlike);
+  const linesBefore = alike.slice(0, alike.indexOf(sold)).map(worthOf);
+  const whole = worthOf(sold);
+  const left = (field: keyof Worth): number => {
+    const back = cameBack.reduce((sum, line) => sum + Number(line[field]), 0);
+    const rest = linesBefore.reduce((sum, line) => Math.max(0, sum - line[field]), back);
+    return Math.max(0, whole[field] - rest);
+  };
+  return {
+    itemQuantity: nearestDecimal(left('itemQuantity'), 3),
+    itemDiscount: roundToHundredths(left('itemDiscount')),
+    itemTotal: roundToHundredths(left('itemTotal')),
+  };
+}
+
+const hasAllComeBack = (sale: Sale, sold: SaleItem, earlier: readonly SalesReturn[]): boolean =>
+  Number(sold.itemQuantity) > 0 && leftOf(sale, sold, earlier).itemQuantity === 0;
+
+/**
+ * The line with another quantity, held between none and what is left to return. Shares are rounded, so the last
  * part is worth what the earlier ones have left: together they give back what was paid, to the cent.
  */
 export function withReturnedQuantity(
@@ -120,20 +205,16 @@ export function withReturnedQuantity(
   wanted: number,
   earlier: readonly SalesReturn[] = [],
 ): SalesReturnItem {
-  const itemQuantity = Math.min(Math.max(wanted, 0), soldQuantityFor(sale, line));
+  const itemQuantity = Math.min(Math.max(wanted, 0), mostToReturn(sale, line, earlier));
   const sold = soldLine(sale, line);
   if (!sale || !sold) {
     const itemTotal = lineTotal(line.itemPrice, itemQuantity, line.itemDiscount);
     return { ...line, itemQuantity, itemTotal };
   }
+  const left = leftOf(sale, sold, earlier);
+  if (itemQuantity > 0 && itemQuantity === left.itemQuantity) return { ...line, ...left };
   const itemDiscount = discountForQuantity(sold, itemQuantity);
   const itemTotal = lineTotal(line.itemPrice, itemQuantity, itemDiscount);
-  const left = leftOf(sale, sold, earlier);
-  // The rest's worth is no price for more than the rest, which the service refuses.
-  if (left.itemQuantity > 0 && itemQuantity > left.itemQuantity)
-    return { ...line, itemQuantity, itemDiscount, itemTotal };
-  if (itemQuantity > 0 && itemQuantity >= left.itemQuantity)
-    return { ...line, ...left, itemQuantity };
   return {
     ...line,
     itemQuantity,

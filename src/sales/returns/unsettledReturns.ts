@@ -22,7 +22,8 @@ const unsettled = new Map<string, UnsettledReturn>();
 
 /** What one user sent is never told to another. */
 const ownPart = () => `u${savedCopies.userId()}:`;
-const keyOf = ({ storeId, saleId }: SalesReturn) => `${ownPart()}${storeId}:${saleId}`;
+type OfSale = Record<'storeId' | 'saleId', RecordId>;
+const keyOf = ({ storeId, saleId }: OfSale) => `${ownPart()}${storeId}:${saleId}`;
 
 const listed = () => store.getState().salesReturns.salesReturns;
 
@@ -70,7 +71,7 @@ export const unsettledReturns = {
     keepReturn(sent, { sent, idsBefore: [...idsBefore] }),
 
   /** Whether any return from the same sale is still open, whatever goods it was for. */
-  has: (salesReturn: SalesReturn): boolean => unsettled.has(keyOf(salesReturn)),
+  has: (from: OfSale): boolean => unsettled.has(keyOf(from)),
 
   /** Whether an earlier run of the app left one open. It may be found right now. */
   async recall(

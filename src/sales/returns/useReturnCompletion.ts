@@ -9,6 +9,7 @@ import { SalesReturnService } from '../../server/services/SalesReturnService';
 import { useAppAccessControl } from '../../state/accessRights';
 import { sameAsTexts } from '../../state/ids';
 import type { Sale, SalesReturn, SalesReturnItem, Store } from '../../state/records';
+import { endDraft } from '../../state/slices/draftsSlice';
 import { resetNewSalesReturnData } from '../../state/slices/newSalesReturnDataSlice';
 import { addSalesReturn } from '../../state/slices/salesReturnsSlice';
 import { store as appStore } from '../../state/store';
@@ -20,7 +21,7 @@ import {
   useAppNavigation,
   useSending,
 } from '../../ui';
-import { createNewSalesReturn } from './returnLines';
+import { createNewSalesReturn, SALES_RETURN_DRAFT, salesReturnThing } from './returnLines';
 import { listedReturnIds, unsettledReturns } from './unsettledReturns';
 
 const TIME_TO_READ_MS = 2000;
@@ -30,6 +31,9 @@ const EARLIER_ONE_UNKNOWN =
 
 const ASK_FIRST =
   'An earlier return from this sale got no answer. It may have been saved: ask somebody who may see the sales returns before you try again.';
+
+export const customerOf = (sale: Sale | null): string =>
+  sale?.customer?.customerName?.trim() || 'the customer';
 
 type Answer = ApiEnvelope<{ salesReturn?: SalesReturn }>;
 
@@ -43,7 +47,7 @@ interface ReturnToSave {
 /** Saves a return from the sale and tells how the money goes back. */
 export function useReturnCompletion(sale: Sale | null) {
   const navigation = useAppNavigation();
-  const sending = useSending({ things: [`return:${sale?.saleId}`] });
+  const sending = useSending({ things: [salesReturnThing(sale?.saleId)] });
   const { canUserDo } = useAppAccessControl();
   const { loadSalesReturns, loadCustomers, refreshStock } = useAppDataLoader();
   const [outcome, setOutcome] = useState<string | null>(null);
@@ -57,15 +61,17 @@ export function useReturnCompletion(sale: Sale | null) {
     const draft = appStore.getState().newSalesReturnDataSlice;
     // By now the cashier may be at work on another return, of this sale or the next.
     const stillShown = draft.salesReturnItems === lines;
-    if (stillShown) appStore.dispatch(resetNewSalesReturnData());
+    if (stillShown) {
+      appStore.dispatch(resetNewSalesReturnData());
+      appStore.dispatch(endDraft(SALES_RETURN_DRAFT));
+    }
     void refreshStock(storeId);
-    // Puts the new return where the service has it: on top.
-    readAgain(storeId, loadSalesReturns);
+    // Puts the new return where the service has it: on top. Whoever may not list them is given none.
+    if (mayList) readAgain(storeId, loadSalesReturns);
     const split = returnSplit(data);
     if (split && split.onAccount > 0) readAgain(storeId, loadCustomers);
 
-    const customer = sale.customer?.customerName?.trim() || 'the customer';
-    const text = returnSplitText(split, customer, store.storeCurrency ?? '');
+    const text = returnSplitText(split, customerOf(sale), store.storeCurrency ?? '');
     if (!stillShown || !sending.inFocus()) {
       const another = !stillShown && sameAsTexts(draft.referenceSale?.saleId, sale.saleId);
       const message = [
@@ -153,6 +159,8 @@ export function useReturnCompletion(sale: Sale | null) {
         },
         refused: (answer) => {
           unsettledReturns.settled(toSend);
+          // Another phone may have taken some of it back, and the return would go on offering that.
+          if (mayList) readAgain(storeId, loadSalesReturns);
           return apiErrorText(answer, 'An error occurred while saving the sale!');
         },
         lost: {

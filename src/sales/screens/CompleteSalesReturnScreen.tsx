@@ -1,8 +1,8 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { RETURN_OWES_FIRST, saleCanOwe } from '../../customers/returnSplit';
+import { expectedSplit, RETURN_OWES_FIRST, saleCanOwe } from '../../customers/returnSplit';
 import { useCurrency, useOpenStore } from '../../state/openStore';
-import { useAppSelector } from '../../state/store';
+import { store as appStore, useAppSelector } from '../../state/store';
 import {
   ABOVE_BOTTOM_BAR,
   BottomBar,
@@ -17,15 +17,19 @@ import {
   recordTotal,
   Screen,
   SoftActionButton,
+  Strong,
   SurfaceCard,
   showMessage,
   useAppNavigation,
   useDoubleTapGuard,
+  useDraft,
   useGlass,
 } from '../../ui';
 import { ReturnReasonTiles } from '../returns/ReturnReasonTiles';
 import { ReturnSavedDialog } from '../returns/ReturnSavedDialog';
-import { useReturnCompletion } from '../returns/useReturnCompletion';
+import { nothingLeftText, SALES_RETURN_DRAFT } from '../returns/returnLines';
+import { customerOf, useReturnCompletion } from '../returns/useReturnCompletion';
+import { useSaleDebt } from '../returns/useSaleDebt';
 
 /** Saves the return and tells how the money goes back. */
 export function CompleteSalesReturnScreen() {
@@ -34,20 +38,27 @@ export function CompleteSalesReturnScreen() {
   const currency = useCurrency();
   const glass = useGlass();
   const draft = useAppSelector((state) => state.newSalesReturnDataSlice);
-  // The draft is emptied once the return is saved, but its outcome still stands over this screen.
-  const opened = useRef(draft).current;
-  const { referenceSale: sale, salesReturnItems: lines } = draft.referenceSale ? draft : opened;
-  const [reason, setReason] = useState('');
+  const { values, change } = useDraft(SALES_RETURN_DRAFT, { reason: '' });
+  // Both drafts end once the return is saved, but its outcome still stands over this screen.
+  const shown = useRef({ ...draft, ...values });
+  if (draft.referenceSale) shown.current = { ...draft, ...values };
+  const { referenceSale: sale, salesReturnItems: lines, reason } = shown.current;
+  const value = recordTotal(lines);
+  const debt = useSaleDebt(sale);
+  const { onAccount, cashBack } = expectedSplit(value, debt ?? 0);
   const { save, busy, outcome, closeOutcome } = useReturnCompletion(sale);
   // The button lies where Finish was.
   const tapGuard = useDoubleTapGuard();
 
   const choose = (code: string) => {
-    setReason(code);
+    change({ reason: code });
     hideMessage();
   };
   const complete = () => {
-    if (!reason) showMessage('Please select a return reason');
+    const { salesReturns } = appStore.getState().salesReturns;
+    const nothingLeft = lines.length === 0 && nothingLeftText(sale, salesReturns);
+    if (nothingLeft) showMessage(nothingLeft);
+    else if (!reason) showMessage('Please select a return reason');
     else if (!draft.referenceSale || !store) showMessage('Pick the sale being returned first');
     else {
       hideMessage();
@@ -67,11 +78,16 @@ export function CompleteSalesReturnScreen() {
         contentContainerStyle={[column, styles.content]}
       >
         <SurfaceCard style={styles.money}>
-          <Muted>Customer will receive</Muted>
+          <Muted>{debt === null ? 'Customer will receive at most' : 'Customer will receive'}</Muted>
           <FittingText style={[styles.total, { color: glass.titleColor }]}>
-            {groupedMoney(recordTotal(lines), currency)}
+            {plainMoney(cashBack, currency)}
           </FittingText>
           <Muted>in money or goods of equivalent value</Muted>
+          {onAccount > 0 ? (
+            <Strong style={styles.centred}>
+              {`${plainMoney(onAccount, currency)} comes off what ${customerOf(sale)} owes.`}
+            </Strong>
+          ) : null}
         </SurfaceCard>
         {saleCanOwe(sale) ? <InfoBanner icon="cash-clock">{RETURN_OWES_FIRST}</InfoBanner> : null}
         <ReturnReasonTiles value={reason} onChange={choose} />
@@ -96,6 +112,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { paddingTop: 4, paddingBottom: 16 },
   money: { alignItems: 'center', gap: 4 },
+  centred: { textAlign: 'center' },
   total: {
     alignSelf: 'stretch',
     textAlign: 'center',

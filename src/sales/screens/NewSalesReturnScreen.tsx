@@ -1,8 +1,25 @@
+import { useEffect } from 'react';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
+import { useAppAccessControl } from '../../state/accessRights';
 import { useCurrency } from '../../state/openStore';
 import type { SalesReturnItem } from '../../state/records';
-import { useAppSelector } from '../../state/store';
-import { CartScreen, hideMessage, linesTotal, showMessage, useAppNavigation } from '../../ui';
+import { store, useAppSelector } from '../../state/store';
+import {
+  CartScreen,
+  hideMessage,
+  linesTotal,
+  showMessage,
+  useAppNavigation,
+  useReadNow,
+  useSending,
+} from '../../ui';
 import { ReturnedSaleBanner } from '../returns/ReturnedSaleBanner';
+import {
+  fitReturnToSale,
+  nothingLeftText,
+  SALES_RETURN_DRAFT,
+  salesReturnThing,
+} from '../returns/returnLines';
 import { SalesReturnItemInput } from '../returns/SalesReturnItemInput';
 
 const renderLine = (line: SalesReturnItem, number: number) => (
@@ -16,6 +33,16 @@ export function NewSalesReturnScreen() {
   const { referenceSale: sale, salesReturnItems: lines } = useAppSelector(
     (state) => state.newSalesReturnDataSlice,
   );
+  const { canUserDo } = useAppAccessControl();
+  const { loadSalesReturns } = useAppDataLoader();
+  // Whoever may not list the returns is given none, and would forget their own.
+  useReadNow(canUserDo('salesReturn.list') ? loadSalesReturns : undefined);
+  const earlier = useAppSelector((state) => state.salesReturns.salesReturns);
+  const { busy } = useSending({ things: [salesReturnThing(sale?.saleId)] });
+  useEffect(() => {
+    // What is on its way leaves the return with its answer.
+    if (earlier && !busy) fitReturnToSale(store);
+  }, [earlier, busy]);
 
   const finish = () => {
     if (!sale) showMessage('Pick the sale being returned first');
@@ -33,11 +60,14 @@ export function NewSalesReturnScreen() {
       onBackPress={navigation.goBack}
       banner={sale ? <ReturnedSaleBanner sale={sale} /> : null}
       lines={lines}
+      draft={SALES_RETURN_DRAFT}
       renderLine={renderLine}
       {...(sale
         ? {
             emptyTitle: 'Nothing left to return',
-            emptyText: 'Every line was removed. Change the sale or go back.',
+            emptyText:
+              nothingLeftText(sale, earlier) ??
+              'Every line was removed. Change the sale or go back.',
           }
         : {
             emptyTitle: 'No sale selected',

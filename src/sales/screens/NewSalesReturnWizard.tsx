@@ -1,10 +1,11 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
+import { useOpenStore } from '../../state/openStore';
 import type { Sale } from '../../state/records';
 import { store, useAppSelector } from '../../state/store';
-import { Muted, RecordListScreen, saleTimeAsDate, useAppNavigation } from '../../ui';
+import { Muted, RecordListScreen, tradeListSettings, useAppNavigation } from '../../ui';
 import { SaleCard } from '../list/SaleCard';
 import { OpenSaleItems } from '../returns/OpenSaleItems';
 import { isOpenSale, toggleOpenSale } from '../returns/openSale';
@@ -16,6 +17,8 @@ export function NewSalesReturnWizard() {
   const { canUserDo } = useAppAccessControl();
   const { loadSales } = useAppDataLoader();
   const sales = useAppSelector((state) => state.sales.sales);
+  const storeId = useOpenStore()?.storeId;
+  const settings = useMemo(() => tradeListSettings('sales', storeId), [storeId]);
   const mayListAll = canUserDo('sale.list');
   const [open, setOpen] = useState<string | null>(null);
 
@@ -65,13 +68,7 @@ export function NewSalesReturnWizard() {
       toolbar={
         <Muted style={styles.hint}>Open a sale to see its items, then return items from it.</Muted>
       }
-      list={{
-        renderItem,
-        extraData: open,
-        searchableField: 'saleId',
-        createdAtField: 'saleCreatedAt',
-        readDate: saleTimeAsDate,
-      }}
+      list={{ ...settings, renderItem, extraData: open }}
     />
   );
 }

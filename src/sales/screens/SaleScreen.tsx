@@ -77,8 +77,9 @@ export function SaleScreen() {
       label: 'Return Items',
       onPress: () => {
         hideMessage();
-        startReturnFromSale(store, sale);
-        navigation.navigate('NewSalesReturnScreen');
+        const nothingLeft = startReturnFromSale(store, sale);
+        if (nothingLeft) say(nothingLeft);
+        else navigation.navigate('NewSalesReturnScreen');
       },
     });
   }
