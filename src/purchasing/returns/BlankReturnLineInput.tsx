@@ -1,6 +1,15 @@
 import { StyleSheet } from 'react-native';
-import { BoxRow, FieldError, groupedMoney, LineCard, Muted, Strong, TextBox } from '../../ui';
-import { type BlankReturnLine, blankLineTotal, costProblem, quantityProblem } from './blankReturn';
+import { itemWithId } from '../../sales/cart/saleQuantity';
+import { useIsStoreOwner } from '../../state/accessRights';
+import { useAppSelector } from '../../state/store';
+import { BoxRow, FieldError, LineCard, Muted, plainMoney, Strong, TextBox } from '../../ui';
+import {
+  type BlankReturnLine,
+  blankLineTotal,
+  costProblem,
+  quantityProblem,
+  startingCostText,
+} from './blankReturn';
 
 interface BlankReturnLineInputProps {
   line: BlankReturnLine;
@@ -49,9 +58,25 @@ export function BlankReturnLineInput({
       </BoxRow>
       {wrongQuantity ? <FieldError>{wrongQuantity}</FieldError> : null}
       {wrongCost ? <FieldError>{wrongCost}</FieldError> : null}
-      {costText === '' ? <Muted>This item has no cost price. Type what it cost.</Muted> : null}
-      <Strong style={styles.total}>{groupedMoney(blankLineTotal(line), currency)}</Strong>
+      {costText === '' ? <CostHint businessItemId={line.businessItemId} /> : null}
+      <Strong style={styles.total}>{plainMoney(blankLineTotal(line), currency).trim()}</Strong>
     </LineCard>
+  );
+}
+
+/** Cost prices are the owner's to see: to others, an empty box says nothing of the item. */
+function CostHint({ businessItemId }: Pick<BlankReturnLine, 'businessItemId'>) {
+  const isOwner = useIsStoreOwner();
+  const lacksCost = useAppSelector(({ businessItems }) => {
+    const item = itemWithId(businessItems.businessItems, businessItemId);
+    return startingCostText(item?.businessItemCostPrice) === '';
+  });
+  return (
+    <Muted>
+      {isOwner && lacksCost
+        ? 'This item has no cost price. Type what it cost.'
+        : 'Type what one unit cost.'}
+    </Muted>
   );
 }
 

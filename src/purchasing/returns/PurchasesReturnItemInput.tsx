@@ -1,10 +1,7 @@
 import { memo } from 'react';
 import { useCurrency } from '../../state/openStore';
 import type { PurchasesReturnItem } from '../../state/records';
-import {
-  removePurchasesReturnItem,
-  updateItemQty,
-} from '../../state/slices/newPurchasesReturnDataSlice';
+import { removePurchasesReturnItem } from '../../state/slices/newPurchasesReturnDataSlice';
 import { store } from '../../state/store';
 import {
   BoxRow,
@@ -15,6 +12,7 @@ import {
   QUANTITY_RULES,
   ReadOnlyBox,
 } from '../../ui';
+import { setQuantity } from './returnDraft';
 import { canGoBackText, capQuantityText } from './returnLimits';
 
 /** The next line moves up under the finger, and would go unnoticed. */
@@ -49,9 +47,10 @@ export const PurchasesReturnItemInput = memo(function PurchasesReturnItemInput({
           label="Qty"
           rules={capped}
           value={line.itemQuantity}
-          onChange={(quantity) =>
-            store.dispatch(updateItemQty({ id: line.purchasesReturnItemId, quantity }))
-          }
+          onChange={(quantity) => {
+            const purchase = store.getState().purchases.activePurchase;
+            if (purchase) setQuantity(purchase, line, quantity);
+          }}
         />
       </BoxRow>
       <Muted>{canGoBackText(maxQuantity)}</Muted>

@@ -32,7 +32,7 @@ export const costProblem = (typed: string): string | null =>
   boxAmount(typed) === null ? LINE_COST_PROBLEM : null;
 
 /** What a cost box starts with: the item's cost price, or nothing when it has none. */
-function startingCostText(costPrice: Amount | null | undefined): string {
+export function startingCostText(costPrice: Amount | null | undefined): string {
   const cost = readNumber(costPrice) ?? 0;
   return cost > 0 ? String(toPurchaseCents(cost) / 100) : '';
 }

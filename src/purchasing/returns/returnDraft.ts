@@ -1,9 +1,11 @@
 import { type RecordId, sameAsTexts } from '../../state/ids';
-import { roundToHundredths, supplierReturnLineTotal } from '../../state/money';
+import { roundToHundredths } from '../../state/money';
 import { newLineId } from '../../state/newLineId';
 import type { BusinessItem, Purchase, PurchasesReturnItem } from '../../state/records';
+import { changeDraft, endDraft } from '../../state/slices/draftsSlice';
 import {
   addPurchasesReturnItem,
+  removePurchasesReturnItem,
   resetNewPurchasesReturnData,
   updateItemQty,
 } from '../../state/slices/newPurchasesReturnDataSlice';
@@ -14,6 +16,7 @@ import {
   returnLimitText,
   returnLineMax,
   returnLineStart,
+  returnTotal,
 } from './returnLimits';
 import { createNewPurchasesReturnItem } from './returnRecords';
 
@@ -36,12 +39,41 @@ function addLine(
   );
 }
 
-/** Starts a return with everything of the purchase that can go back. */
-export function startReturn({ purchaseItems, deliveryStatus }: Purchase): void {
+/** What is chosen for a return beside its lines. */
+export const PURCHASES_RETURN_DRAFT = 'purchasesReturn';
+export const NOTHING_CHOSEN: { purchaseId: RecordId | null; returnReason: string } = {
+  purchaseId: null,
+  returnReason: '',
+};
+
+/** It has been made, or is given up. */
+export function endReturn(): void {
   store.dispatch(resetNewPurchasesReturnData());
+  store.dispatch(endDraft(PURCHASES_RETURN_DRAFT));
+}
+
+/** Starts a return with everything of the purchase that can go back. */
+export function startReturn({ purchaseId, purchaseItems, deliveryStatus }: Purchase): void {
+  endReturn();
+  store.dispatch(changeDraft({ name: PURCHASES_RETURN_DRAFT, changes: { purchaseId } }));
   for (const line of purchaseItems ?? []) {
     const start = returnLineStart(line, deliveryStatus);
     if (start) addLine(line, { ...start, itemPrice: Number(line.itemPrice) });
+  }
+}
+
+export function setQuantity(purchase: Purchase, line: PurchasesReturnItem, quantity: number): void {
+  const total = returnTotal(purchase, line, quantity);
+  store.dispatch(updateItemQty({ id: line.purchasesReturnItemId, quantity, total }));
+}
+
+/** The purchase may have been read anew since its return was begun, and less of it be left. */
+export function fitReturn(purchase: Purchase): void {
+  const limits = returnLimits(purchase);
+  for (const line of draft()) {
+    const max = returnLineMax(draft(), line.purchasesReturnItemId, limits);
+    if (max === 0) store.dispatch(removePurchasesReturnItem(line));
+    else if (line.itemQuantity > max) setQuantity(purchase, line, max);
   }
 }
 
@@ -53,17 +85,15 @@ export function addToReturn(purchase: Purchase, item: BusinessItem): string | nu
     sameAsTexts(line.businessItemId, item.businessItemId);
   const line = draft().find(ofItem);
   if (line) {
-    const id = line.purchasesReturnItemId;
-    const max = returnLineMax(draft(), id, limits);
+    const max = returnLineMax(draft(), line.purchasesReturnItemId, limits);
     if (line.itemQuantity >= max) return returnLimitText(item.businessItemName, limit);
-    const quantity = Math.min(roundToHundredths(line.itemQuantity + 1), max);
-    store.dispatch(updateItemQty({ id, quantity }));
+    setQuantity(purchase, line, Math.min(roundToHundredths(line.itemQuantity + 1), max));
     return null;
   }
   if (limit <= 0) return returnLimitText(item.businessItemName, 0);
   const itemQuantity = Math.min(1, limit);
   const itemPrice = Number(purchase.purchaseItems.find(ofItem)?.itemPrice ?? 0);
-  const itemTotal = supplierReturnLineTotal(itemPrice, itemQuantity);
+  const itemTotal = returnTotal(purchase, { ...item, itemPrice }, itemQuantity);
   addLine(item, { itemQuantity, itemPrice, itemTotal });
   return null;
 }

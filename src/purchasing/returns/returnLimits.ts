@@ -1,7 +1,7 @@
 import { type RecordId, sameAsTexts } from '../../state/ids';
-import { hundredthsProduct } from '../../state/money';
+import { hundredthsProduct, supplierReturnLineTotal } from '../../state/money';
 import type { Purchase, PurchaseItem, PurchasesReturnItem } from '../../state/records';
-import { plainQuantity } from '../../ui/text/amounts';
+import { plainQuantity, recordTotal } from '../../ui/text/amounts';
 import { returnableHundredths } from '../deliveries/receivedQuantities';
 import { hundredthsOf, typedHundredths } from '../hundredths';
 
@@ -25,7 +25,10 @@ export function returnLimits({ purchaseItems, deliveryStatus }: Purchase): Retur
 export const limitOf = (limits: ReturnLimits, id: RecordId | null | undefined): number =>
   limits.get(itemKey(id)) ?? 0;
 
-/** All that can go back of a purchase line. A whole line takes its own total along, discount included. */
+/**
+ * All that can go back of a purchase line. A whole line takes its own total along, discount included. The price of one
+ * unit is rounded, and many of them may come to more than all of them cost.
+ */
 export function returnLineStart(
   line: PurchaseItem,
   status: string | undefined,
@@ -33,10 +36,32 @@ export function returnLineStart(
   const returnable = returnableHundredths(line, status);
   if (returnable <= 0) return null;
   const isWhole = returnable === Math.max(0, hundredthsOf(line.itemQuantity));
+  const whole = hundredthsOf(line.itemTotal);
   const cents = isWhole
-    ? hundredthsOf(line.itemTotal)
-    : hundredthsProduct(returnable, hundredthsOf(line.itemPrice));
+    ? whole
+    : Math.min(whole, hundredthsProduct(returnable, hundredthsOf(line.itemPrice)));
   return { itemQuantity: returnable / 100, itemTotal: cents / 100 };
+}
+
+/** What so many units are worth that go back on one line: all of a purchase line what it cost, and never more. */
+export function returnTotal(
+  { purchaseItems, deliveryStatus }: Purchase,
+  { businessItemId, itemPrice }: Pick<PurchasesReturnItem, 'businessItemId' | 'itemPrice'>,
+  quantity: number,
+): number {
+  const starts = purchaseItems
+    .filter((line) => sameAsTexts(line.businessItemId, businessItemId))
+    .flatMap((line) => {
+      const start = returnLineStart(line, deliveryStatus);
+      return start ? [{ ...start, price: Number(line.itemPrice) }] : [];
+    });
+  const wholeLine = starts.find(
+    (start) => start.itemQuantity === quantity && start.price === itemPrice,
+  );
+  return (
+    wholeLine?.itemTotal ??
+    Math.min(supplierReturnLineTotal(itemPrice, quantity), recordTotal(starts))
+  );
 }
 
 /**

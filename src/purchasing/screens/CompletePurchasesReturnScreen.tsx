@@ -1,9 +1,8 @@
 import { View } from 'react-native';
 import { ReturnReasonTiles } from '../../sales/returns/ReturnReasonTiles';
 import { apiErrorText } from '../../server/envelope';
-import { sameAsTexts } from '../../state/ids';
+import { type RecordId, sameAsTexts } from '../../state/ids';
 import { useCurrency, useOpenStore } from '../../state/openStore';
-import { resetNewPurchasesReturnData } from '../../state/slices/newPurchasesReturnDataSlice';
 import { setActivePurchase } from '../../state/slices/purchaseSlice';
 import { store, useAppSelector } from '../../state/store';
 import {
@@ -17,16 +16,23 @@ import {
   showMessage,
   useAppNavigation,
   useDoubleTapGuard,
-  useForm,
+  useDraft,
   useSending,
 } from '../../ui';
 import { AmountHead } from '../AmountHead';
 import { useActivePurchaseReload } from '../deliveries/useActivePurchaseReload';
 import { NO_REASON_PROBLEM } from '../returns/blankReturn';
 import { RETURN_FAILED } from '../returns/returnAnswers';
-import { NOTHING_TO_RETURN, startReturn } from '../returns/returnDraft';
+import {
+  endReturn,
+  NOTHING_CHOSEN,
+  NOTHING_TO_RETURN,
+  PURCHASES_RETURN_DRAFT,
+  startReturn,
+} from '../returns/returnDraft';
 import { withSentBack } from '../returns/returnLimits';
 import { createNewPurchasesReturn, returnThing } from '../returns/returnRecords';
+import { TakenFrom } from '../returns/TakenFrom';
 import { useReturnSaving } from '../returns/useReturnSaving';
 import { useHeld } from '../useHeld';
 
@@ -37,18 +43,20 @@ export function CompletePurchasesReturnScreen() {
   const storeId = useOpenStore()?.storeId;
   const purchase = useAppSelector((state) => state.purchases.activePurchase);
   const lines = useAppSelector((state) => state.newPurchasesReturnDataSlice.purchasesReturnItems);
-  const form = useForm({ returnReason: '' });
+  const { values, change, latest } = useDraft(PURCHASES_RETURN_DRAFT, NOTHING_CHOSEN);
   const sending = useSending({ things: [returnThing(storeId, purchase?.purchaseId)] });
   const { busy, leave } = sending;
   const save = useReturnSaving(sending);
   const reloadPurchase = useActivePurchaseReload();
   const refund = useHeld(linesTotal(lines), busy);
+  const reason = useHeld(values.returnReason, lines.length === 0);
   // The button lies where Finish was.
   const tapGuard = useDoubleTapGuard();
 
+  const isOf = (id: RecordId) => sameAsTexts(latest().purchaseId, id);
   const complete = () => {
-    const sent = form.values;
-    if (!sent.returnReason) return showMessage(NO_REASON_PROBLEM);
+    const { returnReason } = latest();
+    if (!returnReason) return showMessage(NO_REASON_PROBLEM);
     if (!purchase || storeId === undefined) return showMessage(RETURN_FAILED);
     if (lines.length === 0) return showMessage(NOTHING_TO_RETURN);
     const { purchaseId, supplierId } = purchase;
@@ -58,19 +66,18 @@ export function CompletePurchasesReturnScreen() {
       purchaseId,
       purchasesReturnItems: lines,
       storeId,
-      ...sent,
+      returnReason,
     };
     save(storeId, body, {
-      showsSent: () => form.shows(sent),
+      showsSent: () => !isOf(purchaseId) || latest().returnReason === returnReason,
       made: () => {
         // Whoever has left may be at the return of another purchase, or of what is left of this one.
         const { activePurchase } = store.getState().purchases;
-        if (activePurchase && sameAsTexts(activePurchase.purchaseId, purchaseId)) {
-          const left = withSentBack(activePurchase, lines, purchase);
-          store.dispatch(setActivePurchase(left));
-          if (sending.inFocus()) store.dispatch(resetNewPurchasesReturnData());
-          else startReturn(left);
-        }
+        const isOpen = activePurchase && sameAsTexts(activePurchase.purchaseId, purchaseId);
+        const left = isOpen && withSentBack(activePurchase, lines, purchase);
+        if (left) store.dispatch(setActivePurchase(left));
+        if (left && !sending.inFocus()) startReturn(left);
+        else if (isOf(purchaseId)) endReturn();
         return leave(() => {
           store.dispatch(setActivePurchase(null));
           navigation.pop(3);
@@ -92,10 +99,8 @@ export function CompletePurchasesReturnScreen() {
           amount={groupedMoney(refund, currency)}
           note="in money or goods of equivalent value"
         />
-        <ReturnReasonTiles
-          value={form.values.returnReason}
-          onChange={(returnReason) => form.change({ returnReason })}
-        />
+        <TakenFrom />
+        <ReturnReasonTiles value={reason} onChange={(returnReason) => change({ returnReason })} />
       </FormScrollView>
       <BottomBar>
         <View style={tapGuard}>

@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo } from 'react';
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { keepActive } from '../../state/activeRecord';
+import { sameAsTexts } from '../../state/ids';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, PurchasesReturnItem } from '../../state/records';
 import { store, useAppSelector } from '../../state/store';
@@ -15,10 +16,18 @@ import {
   Screen,
   showMessage,
   useAppNavigation,
+  useDraft,
   useSending,
 } from '../../ui';
 import { PurchasesReturnItemInput } from '../returns/PurchasesReturnItemInput';
-import { addToReturn, NOTHING_TO_RETURN, startReturn } from '../returns/returnDraft';
+import {
+  addToReturn,
+  fitReturn,
+  NOTHING_CHOSEN,
+  NOTHING_TO_RETURN,
+  PURCHASES_RETURN_DRAFT,
+  startReturn,
+} from '../returns/returnDraft';
 import { returnLimits, returnLineMax } from '../returns/returnLimits';
 import { returnThing } from '../returns/returnRecords';
 import { useMayReturn } from '../returns/useMayReturn';
@@ -62,10 +71,16 @@ function ReturnCart() {
   const { actions, picker } = useItemAdding(add);
   useFocusEffect(useCallback(() => keepActive('purchase'), []));
 
+  const { latest } = useDraft(PURCHASES_RETURN_DRAFT, NOTHING_CHOSEN);
   useEffect(() => {
     const picked = activePurchase();
-    if (purchaseId !== undefined && picked) startReturn(picked);
-  }, [purchaseId]);
+    const begun = latest().purchaseId;
+    // Whoever only had a look elsewhere goes on with what they had counted.
+    if (picked && !sameAsTexts(begun, purchaseId)) startReturn(picked);
+  }, [purchaseId, latest]);
+  useEffect(() => {
+    if (purchase && !busy) fitReturn(purchase);
+  }, [purchase, busy]);
 
   const finish = () => {
     if (lines.length === 0) return showMessage(NOTHING_TO_RETURN);
@@ -80,6 +95,7 @@ function ReturnCart() {
       onBackPress={navigation.goBack}
       sending={{ keepsUser: busy }}
       lines={lines}
+      draft={PURCHASES_RETURN_DRAFT}
       renderLine={(line: PurchasesReturnItem, number) => (
         <PurchasesReturnItemInput
           key={line.purchasesReturnItemId}

@@ -13,6 +13,7 @@ import {
   NoAccess,
   Screen,
   SoftActionButton,
+  tradeListSettings,
   UnreadNotice,
   useAppNavigation,
   useRefresh,
@@ -20,6 +21,14 @@ import {
 import { PurchaseCard } from '../list/PurchaseCard';
 import { canBeReturned } from '../returns/returnLimits';
 import { useMayReturn } from '../returns/useMayReturn';
+
+const nothingFound = (
+  <EmptyState
+    icon="magnify"
+    title="Nothing found. Try another word or another period."
+    text="Purchases show here while some of their goods can go back."
+  />
+);
 
 /** Picks the purchase that the goods going back came on. */
 export function NewPurchasesReturnWizard() {
@@ -31,6 +40,7 @@ export function NewPurchasesReturnWizard() {
   const purchases = useAppSelector((state) => state.purchases.purchases);
   const mayList = canUserDo('purchase.list');
   const returnable = useMemo(() => purchases.filter(canBeReturned), [purchases]);
+  const settings = useMemo(() => tradeListSettings('purchases', storeId, canBeReturned), [storeId]);
   const { refreshing, refresh } = useRefresh(async () => {
     if (storeId !== undefined) await loadPurchases(storeId).catch(() => {});
   });
@@ -87,10 +97,10 @@ export function NewPurchasesReturnWizard() {
         />
       ) : (
         <FilterablePaginatedList
+          {...settings}
           items={returnable}
-          searchableField="supplierName"
-          createdAtField="purchaseCreatedAt"
           renderItem={renderItem}
+          ListEmptyComponent={nothingFound}
           onRefresh={refresh}
           refreshing={refreshing}
         />

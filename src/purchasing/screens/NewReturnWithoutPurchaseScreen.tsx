@@ -1,13 +1,14 @@
-import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useCenterPicker } from '../../centers/picker/useCenterPicker';
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { ReturnReasonTiles } from '../../sales/returns/ReturnReasonTiles';
 import { useIsStoreOwner } from '../../state/accessRights';
-import type { RecordId } from '../../state/ids';
+import { type RecordId, sameAsTexts } from '../../state/ids';
 import { newLineId } from '../../state/newLineId';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, StorageCenter } from '../../state/records';
+import { endDraft } from '../../state/slices/draftsSlice';
+import { store as appStore } from '../../state/store';
 import {
   CartScreen,
   groupedMoney,
@@ -16,7 +17,7 @@ import {
   StaysOpen,
   showMessage,
   useAppNavigation,
-  useForm,
+  useDraft,
   useNetworkStatus,
   useSending,
   useStoreMenu,
@@ -33,10 +34,20 @@ import {
 } from '../returns/blankReturn';
 import { RETURN_FAILED, refusalTexts } from '../returns/returnAnswers';
 import { NO_SUPPLIER } from '../returns/returnTexts';
+import { TakenFrom } from '../returns/TakenFrom';
 import { useReturnSaving } from '../returns/useReturnSaving';
 import { SupplierSelect } from '../suppliers/SupplierSelect';
 
 const RETURN_NEEDS_CONNECTION = "You're offline. A return needs the internet.";
+
+const DRAFT = 'returnWithoutPurchase';
+const NOTHING_CHOSEN: {
+  lines: readonly BlankReturnLine[];
+  /** 0 for none. */
+  supplierId: RecordId;
+  returnReason: string;
+  center: StorageCenter | null;
+} = { lines: [], supplierId: 0, returnReason: '', center: null };
 
 /** Sends goods back that are on no recorded purchase. */
 export function NewReturnWithoutPurchaseScreen() {
@@ -46,10 +57,9 @@ export function NewReturnWithoutPurchaseScreen() {
   const { isOffline } = useNetworkStatus();
   const currency = useCurrency();
   const store = useOpenStore();
-  const centers = useCenterPicker();
-  const [lines, setLines] = useState<readonly BlankReturnLine[]>([]);
-  const supplier = useForm<{ supplierId: RecordId }>({ supplierId: 0 });
-  const [returnReason, setReturnReason] = useState('');
+  const draft = useDraft(DRAFT, NOTHING_CHOSEN);
+  const { lines, supplierId, returnReason, center } = draft.values;
+  const centers = useCenterPicker(center);
   const sending = useSending({
     things: lines.map((line) => `return-without-purchase:${store?.storeId}:${line.businessItemId}`),
     stay: 'Saving the return, please wait.',
@@ -62,7 +72,7 @@ export function NewReturnWithoutPurchaseScreen() {
   const change = (next: readonly BlankReturnLine[]) => {
     hideMessage();
     closeProblem();
-    setLines(next);
+    draft.change({ lines: next });
   };
   const { actions, picker } = useItemAdding((item: BusinessItem) => {
     if (item.businessItemDeletedAt) {
@@ -75,6 +85,7 @@ export function NewReturnWithoutPurchaseScreen() {
   const pickCenter = (center: StorageCenter) => {
     closeProblem();
     centers.pick(center);
+    draft.change({ center });
   };
 
   const saveReturn = () => {
@@ -87,13 +98,16 @@ export function NewReturnWithoutPurchaseScreen() {
     if (problem) return showMessage(problem);
     Keyboard.dismiss();
     const { storeId } = store;
-    const sent = supplier.values;
     const storageCenterId = centers.otherCenter?.storageCenterId;
-    save(storeId, blankReturnBody({ storeId, ...sent, returnReason, storageCenterId, lines }), {
-      showsSent: () => supplier.shows(sent),
+    const body = blankReturnBody({ storeId, supplierId, returnReason, storageCenterId, lines });
+    save(storeId, body, {
+      showsSent: () => sameAsTexts(draft.latest().supplierId, supplierId),
       made: async () => {
-        await leave(() => showMenuScreen('purchasesReturns'), 1500);
-        setLines([]);
+        if (sending.inFocus()) await leave(() => showMenuScreen('purchasesReturns'), 1500);
+        // Whoever left while it was on its way may be at the next return.
+        const next = draft.latest().lines.filter((line) => !lines.includes(line));
+        if (next.length > 0) draft.change({ lines: next });
+        else appStore.dispatch(endDraft(DRAFT));
       },
       refused: (answer) => {
         if (storageCenterId !== undefined) void centers.recheck();
@@ -119,20 +133,28 @@ export function NewReturnWithoutPurchaseScreen() {
           />
           <StaysOpen>
             <SupplierSelect
-              value={supplier.values.supplierId}
-              onChange={(supplierId) => supplier.change({ supplierId })}
+              value={supplierId}
+              onChange={(chosen) => draft.change({ supplierId: chosen })}
               none={NO_SUPPLIER}
             />
           </StaysOpen>
-          <ReturnReasonTiles value={returnReason} onChange={setReturnReason} />
-          <CenterChoice
-            label="Take from"
-            centers={{ ...centers, pick: pickCenter }}
-            explain={(chosen, primary) => `The goods leave ${chosen}, not ${primary}.`}
+          <ReturnReasonTiles
+            value={returnReason}
+            onChange={(reason) => draft.change({ returnReason: reason })}
           />
+          {isOwner ? (
+            <CenterChoice
+              label="Take from"
+              centers={{ ...centers, pick: pickCenter }}
+              explain={(chosen, primary) => `The goods leave ${chosen}, not ${primary}.`}
+            />
+          ) : (
+            <TakenFrom />
+          )}
         </>
       }
       lines={lines}
+      draft={DRAFT}
       renderLine={(line, number) => (
         <BlankReturnLineInput
           key={line.lineId}

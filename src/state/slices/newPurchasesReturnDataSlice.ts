@@ -13,13 +13,16 @@ export const newPurchasesReturnDataSlice = createSlice({
     addPurchasesReturnItem(state, { payload }: PayloadAction<PurchasesReturnItem>) {
       state.purchasesReturnItems.push(payload);
     },
-    updateItemQty(state, { payload }: PayloadAction<{ id: number; quantity: number }>) {
+    updateItemQty(
+      state,
+      { payload }: PayloadAction<{ id: number; quantity: number; total?: number }>,
+    ) {
       const line = state.purchasesReturnItems.find(
         ({ purchasesReturnItemId }) => purchasesReturnItemId === payload.id,
       );
       if (!line) return;
       line.itemQuantity = payload.quantity;
-      line.itemTotal = supplierReturnLineTotal(line.itemPrice, payload.quantity);
+      line.itemTotal = payload.total ?? supplierReturnLineTotal(line.itemPrice, payload.quantity);
     },
     removePurchasesReturnItem: removeLine('purchasesReturnItems', 'purchasesReturnItemId'),
     resetNewPurchasesReturnData: () => initialState,
