@@ -15,6 +15,7 @@ import {
   returnLimits,
   returnLineMax,
   returnLineStart,
+  returnTotal,
 } from '../returns/returnLimits';
 import { createNewPurchasesReturnItem } from '../returns/returnRecords';
 import { returnOriginText } from '../returns/returnTexts';
@@ -39,6 +40,20 @@ test.each([
   ],
 ])('%s', (_, rest, itemQuantity, itemTotal) => {
   expect(returnLineStart(bought(rest), 'delivered')).toEqual({ itemQuantity, itemTotal });
+});
+
+test('many cheap units never come back for more than they cost, however they are counted', () => {
+  // 1,255 for 7,000 is 0.18 for each, and 7,000 times that is 1,260.
+  const nails = bought({ itemQuantity: 7000, itemPrice: 0.18, itemTotal: 1255 });
+  const of = (rest: Partial<PurchaseItem>) => ({
+    ...createNewPurchase(),
+    deliveryStatus: 'delivered',
+    purchaseItems: [{ ...nails, ...rest }],
+  });
+  const worth = (quantity: number, purchase = of({})) => returnTotal(purchase, nails, quantity);
+  expect([7000, 6999, 100, 0].map((quantity) => worth(quantity))).toEqual([1255, 1255, 18, 0]);
+  const rest = of({ itemReceivedQuantity: 7000, itemReturnableQuantity: 3500 });
+  expect(worth(3500) + worth(3500, rest)).toBe(1255);
 });
 
 test('nothing goes back of what never came, or went back already', () => {

@@ -36,10 +36,10 @@ export function returnLineStart(
   const returnable = returnableHundredths(line, status);
   if (returnable <= 0) return null;
   const isWhole = returnable === Math.max(0, hundredthsOf(line.itemQuantity));
-  const whole = hundredthsOf(line.itemTotal);
-  const cents = isWhole
-    ? whole
-    : Math.min(whole, hundredthsProduct(returnable, hundredthsOf(line.itemPrice)));
+  const [whole, price] = [hundredthsOf(line.itemTotal), hundredthsOf(line.itemPrice)];
+  const wentBack = Math.max(0, hundredthsOf(line.itemReceivedQuantity) - returnable);
+  const left = Math.max(0, whole - hundredthsProduct(wentBack, price));
+  const cents = isWhole ? whole : Math.min(left, hundredthsProduct(returnable, price));
   return { itemQuantity: returnable / 100, itemTotal: cents / 100 };
 }
 
