@@ -124,6 +124,8 @@ test('returns goods that are on no purchase', async ({ page, request }) => {
   await page.getByLabel('Qty').fill('1,5');
   await page.getByLabel('Cost per unit').fill('3.33');
   await page.getByRole('radio', { name: 'Expired' }).click();
+  await button(page, 'Back').click();
+  await button(page, 'Return without a purchase').click();
   await button(page, 'Save').click();
   await expect(button(page, 'Make Purchases Return')).toBeVisible();
   const [made] = (await practice(request).records('purchasesReturns')).slice(-1);

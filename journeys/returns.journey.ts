@@ -40,7 +40,10 @@ async function sellTwo(page: Page, request: APIRequestContext) {
   await openNewestSale(page);
   const returnOne = async () => {
     await button(page, 'Return Items').click();
-    await page.getByLabel('Qty (max 2)').last().fill('1');
+    await page
+      .getByLabel(/^Qty \(max/)
+      .last()
+      .fill('1');
     await completeReturn(page, 'Refund');
   };
   /** The second try tells of the first. The customer did bring another one, which the next press returns. */

@@ -1,16 +1,18 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { PurchaseService } from '../../server/services/PurchaseService';
 import { PurchasesReturnService } from '../../server/services/PurchasesReturnService';
-import type { Purchase, Store } from '../../state/records';
+import type { Purchase, Store, StoreNavigation } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { updateItemQty } from '../../state/slices/newPurchasesReturnDataSlice';
 import { setActivePurchase, setPurchases } from '../../state/slices/purchaseSlice';
+import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
 import { renderScreen } from '../../ui/testing/renderScreen';
 import { createNewPurchase, createNewPurchaseItem } from '../purchaseRecords';
 import { startReturn } from '../returns/returnDraft';
 import { returnLimits } from '../returns/returnLimits';
 import { CompletePurchasesReturnScreen } from '../screens/CompletePurchasesReturnScreen';
+import { NewPurchasesReturnScreen } from '../screens/NewPurchasesReturnScreen';
 
 const mockLoads = {
   loadPurchases: jest.fn(async () => {}),
@@ -53,6 +55,29 @@ async function sendAndLeave(quantity = 5, leaves = true) {
   if (leaves) fireEvent.press(screen.getByRole('button', { name: 'Back' }));
   return (sent: object) => act(async () => answer(sent));
 }
+
+it('goes on with what was counted after a look elsewhere, and starts anew with another purchase', async () => {
+  const features = ['purchasesReturn.create'];
+  store.dispatch(setStoreNavigation({ features } as StoreNavigation));
+  const open = async (picked: Purchase) => {
+    store.dispatch(setActivePurchase(picked));
+    renderScreen('NewPurchasesReturnScreen', NewPurchasesReturnScreen);
+    await act(async () => {});
+  };
+  await open(purchase(8));
+  fireEvent.changeText(screen.getByLabelText('Qty'), '2');
+  screen.unmount();
+  await open(purchase(8));
+  expect(draft()).toMatchObject([{ itemQuantity: 2 }]);
+
+  const [line = createNewPurchaseItem()] = purchase(8).purchaseItems;
+  const left = { ...purchase(8), purchaseItems: [{ ...line, itemReturnableQuantity: 1 }] };
+  await act(async () => store.dispatch(setActivePurchase(left)));
+  expect(draft()).toMatchObject([{ itemQuantity: 1 }]);
+  screen.unmount();
+  await open(purchase(9));
+  expect(draft()).toMatchObject([{ itemQuantity: 5 }]);
+});
 
 it('leaves nothing to send twice when the user went back and changed the quantity meanwhile', async () => {
   const answerWith = await sendAndLeave();

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Alert } from 'react-native';
 import { readDoubting, willAskFor } from '../../server/loader/keeper';
+import { CustomerService } from '../../server/services/CustomerService';
 import { SalesReturnService } from '../../server/services/SalesReturnService';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import type { Sale, SalesReturn, Store, StoreNavigation } from '../../state/records';
@@ -92,6 +93,21 @@ it('saves the return once a reason is chosen, and tells how the money goes back'
   expect(draft().referenceSale).toBeNull();
   expect(returns()).toHaveLength(1);
   expect(mockLoads.loadCustomers).toHaveBeenCalledWith(1);
+});
+
+it('promises no more than what is left once the sale is paid off', async () => {
+  expect(screen.getByText('Customer will receive at most')).toBeTruthy();
+  expect(screen.getByText('ZMW 100.00')).toBeTruthy();
+
+  const sales = [{ saleId: '42', owes: '42.00' }] as unknown as Sale[];
+  jest
+    .spyOn(CustomerService, 'getCustomerSales')
+    .mockResolvedValue({ success: true, data: { sales } });
+  const features = ['salesReturn.list', 'customer.list'];
+  await act(async () => store.dispatch(setStoreNavigation({ features } as StoreNavigation)));
+  expect(screen.getByText('Customer will receive')).toBeTruthy();
+  expect(screen.getByText('ZMW 58.00')).toBeTruthy();
+  expect(screen.getByText('ZMW 42.00 comes off what Corner Shop owes.')).toBeTruthy();
 });
 
 it.each([

@@ -1,9 +1,16 @@
 import type { Sale, SaleItem, SalesReturn } from '../../state/records';
+import { changeDraft } from '../../state/slices/draftsSlice';
+import {
+  removeSalesReturnItem,
+  updateSalesReturnItem,
+} from '../../state/slices/newSalesReturnDataSlice';
 import { setSalesReturns } from '../../state/slices/salesReturnsSlice';
 import { store } from '../../state/store';
 import { openSaleView, toggleOpenSale } from '../returns/openSale';
 import {
   buildReturnItemsFromSale,
+  fitReturnToSale,
+  SALES_RETURN_DRAFT,
   startReturnFromSale,
   withReturnedQuantity,
 } from '../returns/returnLines';
@@ -84,6 +91,42 @@ it('starts a return in place of the one before', () => {
       { salesReturnItemId: 31, businessItemMeasurementUnit: '', itemDiscount: 0, itemTotal: 30 },
     ],
   });
+});
+
+it('goes on with what was counted from a sale, as far as it has not come back meanwhile', () => {
+  const sale = saleOf(sold({}), sold({ saleItemId: 32, businessItemId: 5 }));
+  const counted = () =>
+    store
+      .getState()
+      .newSalesReturnDataSlice.salesReturnItems.map(({ itemQuantity }) => itemQuantity);
+  const cameBack = (itemQuantity: number) =>
+    store.dispatch(
+      setSalesReturns([
+        { saleId: 42, salesReturnItems: [{ businessItemId: 4, itemPrice: 10, itemQuantity }] },
+      ] as unknown as SalesReturn[]),
+    );
+  const chooseReason = () =>
+    store.dispatch(changeDraft({ name: SALES_RETURN_DRAFT, changes: { reason: 'refund' } }));
+  const reasons = () => JSON.stringify(store.getState().drafts).split('refund').length - 1;
+  startReturnFromSale(store, { ...sale, saleId: 41 });
+  chooseReason();
+  startReturnFromSale(store, sale);
+  expect([counted(), reasons()]).toEqual([[3, 3], 0]);
+
+  chooseReason();
+  const [first, second] = store.getState().newSalesReturnDataSlice.salesReturnItems;
+  if (!first || !second) throw new Error('no lines');
+  store.dispatch(updateSalesReturnItem(withReturnedQuantity(sale, first, 2)));
+  store.dispatch(removeSalesReturnItem(second));
+  startReturnFromSale(store, sale);
+  expect([counted(), reasons()]).toEqual([[2, 0], 1]);
+
+  cameBack(2);
+  fitReturnToSale(store);
+  expect(counted()).toEqual([1, 0]);
+  cameBack(3);
+  expect(startReturnFromSale(store, saleOf(sold({})))).toMatch(/has come back already/);
+  store.dispatch(setSalesReturns([]));
 });
 
 it('shows the items of one opened sale', () => {

@@ -18,7 +18,8 @@ import {
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
-import { mostToReturn, soldQuantityFor, withReturnedQuantity } from './returnLines';
+import { mostToReturn, soldQuantityFor } from './leftOfSale';
+import { withReturnedQuantity } from './returnLines';
 
 /** The next line moves up under the finger, and would go unnoticed. */
 const remove = ignoringDoubleTaps((line: SalesReturnItem) =>

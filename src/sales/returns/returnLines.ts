@@ -1,10 +1,5 @@
 import { type RecordId, sameAsTexts } from '../../state/ids';
-import {
-  computeSaleItemTotals,
-  finiteNumber,
-  nearestDecimal,
-  roundToHundredths,
-} from '../../state/money';
+import { finiteNumber, roundToHundredths } from '../../state/money';
 import type { Sale, SaleItem, SalesReturn, SalesReturnItem } from '../../state/records';
 import { endDraft } from '../../state/slices/draftsSlice';
 import {
@@ -13,6 +8,7 @@ import {
 } from '../../state/slices/newSalesReturnDataSlice';
 import type { store } from '../../state/store';
 import { isUnderWay } from '../../ui/feedback/underWay';
+import { hasAllComeBack, leftOf, mostToReturn, soldLine } from './leftOfSale';
 import { unsettledReturns } from './unsettledReturns';
 
 export const createNewSalesReturn = (): SalesReturn => ({
@@ -77,6 +73,11 @@ export function nothingLeftText(sale: Sale | null, earlier: readonly SalesReturn
     : null;
 }
 
+const isLine =
+  ({ salesReturnItemId: id }: SalesReturnItem) =>
+  ({ salesReturnItemId }: SalesReturnItem) =>
+    salesReturnItemId === id;
+
 type AppStore = Pick<typeof store, 'dispatch' | 'getState'>;
 
 /** Names the reason that is chosen for the return being built. */
@@ -100,19 +101,13 @@ export function startReturnFromSale({ dispatch, getState }: AppStore, sale: Sale
     !isUnderWay([salesReturnThing(sale.saleId)]) &&
     !unsettledReturns.has(sale);
   const lines = buildReturnItemsFromSale(sale, salesReturns);
+  const asCounted = (line: SalesReturnItem) => {
+    const { itemQuantity = 0 } = counted.find(isLine(line)) ?? {};
+    return withReturnedQuantity(sale, line, itemQuantity, salesReturns);
+  };
   dispatch(setReferenceSale(sale));
-  if (isBegun) {
-    const quantityOf = ({ salesReturnItemId: id }: SalesReturnItem) =>
-      counted.find(({ salesReturnItemId }) => salesReturnItemId === id)?.itemQuantity ?? 0;
-    dispatch(
-      replaceSalesReturnItems(
-        lines.map((line) => withReturnedQuantity(sale, line, quantityOf(line), salesReturns)),
-      ),
-    );
-  } else {
-    dispatch(endDraft(SALES_RETURN_DRAFT));
-    dispatch(replaceSalesReturnItems(lines));
-  }
+  dispatch(replaceSalesReturnItems(isBegun ? lines.map(asCounted) : lines));
+  if (!isBegun) dispatch(endDraft(SALES_RETURN_DRAFT));
   return null;
 }
 
@@ -126,27 +121,11 @@ export function fitReturnToSale({ dispatch, getState }: AppStore): void {
     .map((line) => withReturnedQuantity(sale, line, line.itemQuantity, salesReturns));
   const isSame =
     fitting.length === counted.length &&
-    fitting.every(({ itemTotal, itemQuantity }, place) => {
-      const line = counted[place];
-      return itemTotal === line?.itemTotal && itemQuantity === line.itemQuantity;
+    fitting.every((line) => {
+      const { itemQuantity, itemTotal } = counted.find(isLine(line)) ?? line;
+      return itemQuantity === line.itemQuantity && itemTotal === line.itemTotal;
     });
   if (!isSame) dispatch(replaceSalesReturnItems(fitting));
-}
-
-const soldLine = (sale: Sale | null, line: SalesReturnItem): SaleItem | undefined =>
-  sale?.saleItems?.find(({ saleItemId }) => Number(saleItemId) === line.salesReturnItemId);
-
-export const soldQuantityFor = (sale: Sale | null, line: SalesReturnItem): number =>
-  Number((soldLine(sale, line) ?? line).itemQuantity);
-
-/** The most that can come back on a line. */
-export function mostToReturn(
-  sale: Sale | null,
-  line: SalesReturnItem,
-  earlier: readonly SalesReturn[],
-): number {
-  const sold = soldLine(sale, line);
-  return sale && sold ? leftOf(sale, sold, earlier).itemQuantity : line.itemQuantity;
 }
 
 /** The part of the sold line's discount that belongs to so many of its units. */
@@ -155,45 +134,6 @@ function discountForQuantity(sold: SaleItem, quantity: number): number {
   if (soldQuantity <= 0) return 0;
   return roundToHundredths((finiteNumber(sold.itemDiscount) * quantity) / soldQuantity);
 }
-
-type Worth = Pick<SalesReturnItem, 'itemQuantity' | 'itemDiscount' | 'itemTotal'>;
-
-function worthOf(sold: SaleItem): Worth {
-  const [price, itemQuantity] = [Number(sold.itemPrice), Number(sold.itemQuantity)];
-  const itemDiscount = finiteNumber(sold.itemDiscount);
-  const { itemTotal } = computeSaleItemTotals(price, itemQuantity, itemDiscount, 0);
-  return { itemQuantity, itemDiscount, itemTotal };
-}
-
-/**
- * What earlier returns have left of a sold line. A saved return names its items, not the lines they were sold on:
- * what came back of an item that is on several lines is taken from the first of them.
- */
-function leftOf(sale: Sale, sold: SaleItem, earlier: readonly SalesReturn[]): Worth {
-  const isAlike = (line: Pick<SaleItem, 'businessItemId' | 'itemPrice'>) =>
-    sameAsTexts(line.businessItemId, sold.businessItemId) &&
-    Number(line.itemPrice) === Number(sold.itemPrice);
-  const cameBack = earlier
-    .filter(({ saleId, returnDeletedAt }) => sameAsTexts(saleId, sale.saleId) && !returnDeletedAt)
-    .flatMap(({ salesReturnItems }) => salesReturnItems ?? [])
-    .filter(isAlike);
-  const alike = (sale.saleItems ?? []).filter(isAlike);
-  const linesBefore = alike.slice(0, alike.indexOf(sold)).map(worthOf);
-  const whole = worthOf(sold);
-  const left = (field: keyof Worth): number => {
-    const back = cameBack.reduce((sum, line) => sum + Number(line[field]), 0);
-    const rest = linesBefore.reduce((sum, line) => Math.max(0, sum - line[field]), back);
-    return Math.max(0, whole[field] - rest);
-  };
-  return {
-    itemQuantity: nearestDecimal(left('itemQuantity'), 3),
-    itemDiscount: roundToHundredths(left('itemDiscount')),
-    itemTotal: roundToHundredths(left('itemTotal')),
-  };
-}
-
-const hasAllComeBack = (sale: Sale, sold: SaleItem, earlier: readonly SalesReturn[]): boolean =>
-  Number(sold.itemQuantity) > 0 && leftOf(sale, sold, earlier).itemQuantity === 0;
 
 /**
  * The line with another quantity, held between none and what is left to return. Shares are rounded, so the last

@@ -3,6 +3,7 @@ import { saleCanOwe } from '../../customers/returnSplit';
 import { CustomerService } from '../../server/services/CustomerService';
 import { useAppAccessControl } from '../../state/accessRights';
 import { sameAsTexts } from '../../state/ids';
+import { useOpenStoreId } from '../../state/openStore';
 import type { Sale } from '../../state/records';
 import { readData, useNetworkStatus, useReading } from '../../ui';
 
@@ -18,21 +19,21 @@ export function useSaleDebt(sale: Sale | null): number | null {
   const { canUserDo } = useAppAccessControl();
   const canOwe = saleCanOwe(sale);
   const mayAsk = canOwe && !isOffline && canUserDo('customer.list');
-  const { storeId, saleId, customer } = sale ?? {};
+  const storeId = useOpenStoreId();
+  const { saleId, customer } = sale ?? {};
   const { data } = useReading({
     question: mayAsk ? `${storeId} ${saleId}` : null,
     failure: FAILED,
     read: async () => {
-      if (storeId === undefined || !customer) return null;
-      const { customerId } = customer;
-      const { sales = [], total = 0 } = readData(
-        await CustomerService.getCustomerSales(storeId, customerId, 1, OWING_SALES, {
+      if (!customer) return null;
+      const { sales = [] } = readData(
+        await CustomerService.getCustomerSales(storeId, customer.customerId, 1, OWING_SALES, {
           owing: true,
         }),
         FAILED,
       );
       const owing = sales.find((other) => sameAsTexts(other.saleId, saleId));
-      if (!owing && total > sales.length) return null;
+      if (!owing && sales.length === OWING_SALES) return null;
       return owesAmount(owing?.owes);
     },
   });

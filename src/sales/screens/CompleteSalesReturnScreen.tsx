@@ -83,9 +83,11 @@ export function CompleteSalesReturnScreen() {
             {plainMoney(cashBack, currency)}
           </FittingText>
           <Muted>in money or goods of equivalent value</Muted>
-          {onAccount > 0 ? (
+          {onAccount > 0 || debt === null ? (
             <Strong style={styles.centred}>
-              {`${plainMoney(onAccount, currency)} comes off what ${customerOf(sale)} owes.`}
+              {debt === null
+                ? 'The exact amount shows once the return is saved.'
+                : `${plainMoney(onAccount, currency)} comes off what ${customerOf(sale)} owes.`}
             </Strong>
           ) : null}
         </SurfaceCard>
