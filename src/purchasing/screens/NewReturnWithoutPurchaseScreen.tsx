@@ -105,9 +105,10 @@ export function NewReturnWithoutPurchaseScreen() {
       made: async () => {
         if (sending.inFocus()) await leave(() => showMenuScreen('purchasesReturns'), 1500);
         // Whoever left while it was on its way may be at the next return.
-        const next = draft.latest().lines.filter((line) => !lines.includes(line));
-        if (next.length > 0) draft.change({ lines: next });
-        else appStore.dispatch(endDraft(DRAFT));
+        const shown = draft.latest().lines;
+        const next = shown.filter((line) => !lines.includes(line));
+        if (next.length === 0 && shown.length > 0) appStore.dispatch(endDraft(DRAFT));
+        else if (next.length < shown.length) draft.change({ lines: next });
       },
       refused: (answer) => {
         if (storageCenterId !== undefined) void centers.recheck();
