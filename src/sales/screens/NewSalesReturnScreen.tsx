@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { isInDoubt } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
 import { useCurrency } from '../../state/openStore';
@@ -35,8 +36,10 @@ export function NewSalesReturnScreen() {
   );
   const { canUserDo } = useAppAccessControl();
   const { loadSalesReturns } = useAppDataLoader();
-  // Whoever may not list the returns is given none, and would forget their own.
-  useReadNow(canUserDo('salesReturn.list') ? loadSalesReturns : undefined);
+  // Whoever may not list the returns is given none, and would forget their own. One that got no answer is looked for
+  // when this one is sent.
+  const mayRead = canUserDo('salesReturn.list') && !isInDoubt(loadSalesReturns);
+  useReadNow(mayRead ? loadSalesReturns : undefined);
   const earlier = useAppSelector((state) => state.salesReturns.salesReturns);
   const { busy } = useSending({ things: [salesReturnThing(sale?.saleId)] });
   useEffect(() => {
