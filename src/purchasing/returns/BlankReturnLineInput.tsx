@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { itemWithId } from '../../sales/cart/saleQuantity';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useAppSelector } from '../../state/store';
-import { BoxRow, FieldError, LineCard, Muted, plainMoney, Strong, TextBox } from '../../ui';
+import { BoxRow, FieldError, groupedMoney, LineCard, Muted, Strong, TextBox } from '../../ui';
 import {
   type BlankReturnLine,
   blankLineTotal,
@@ -59,7 +59,7 @@ export function BlankReturnLineInput({
       {wrongQuantity ? <FieldError>{wrongQuantity}</FieldError> : null}
       {wrongCost ? <FieldError>{wrongCost}</FieldError> : null}
       {costText === '' ? <CostHint businessItemId={line.businessItemId} /> : null}
-      <Strong style={styles.total}>{plainMoney(blankLineTotal(line), currency).trim()}</Strong>
+      <Strong style={styles.total}>{groupedMoney(blankLineTotal(line), currency)}</Strong>
     </LineCard>
   );
 }

@@ -13,7 +13,6 @@ import {
   LineCard,
   Muted,
   NumberBox,
-  plainMoney,
   plainQuantity,
   ReadOnlyBox,
   ValueRows,
@@ -38,7 +37,7 @@ export const SalesReturnItemInput = memo(function SalesReturnItemInput({
   const sale = useAppSelector((state) => state.newSalesReturnDataSlice.referenceSale);
   const earlier = useAppSelector((state) => state.salesReturns.salesReturns);
   const [sold, most] = [soldQuantityFor(sale, line), mostToReturn(sale, line, earlier)];
-  const money = (amount: number) => plainMoney(amount, currency);
+  const money = (amount: number) => groupedMoney(amount, currency);
   const cameBack = most < sold ? ` • ${plainQuantity(sold - most)} came back` : '';
   const discount = line.itemDiscount > 0 ? ` • discount ${money(line.itemDiscount)}` : '';
   return (

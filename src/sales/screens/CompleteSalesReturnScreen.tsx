@@ -80,14 +80,14 @@ export function CompleteSalesReturnScreen() {
         <SurfaceCard style={styles.money}>
           <Muted>{debt === null ? 'Customer will receive at most' : 'Customer will receive'}</Muted>
           <FittingText style={[styles.total, { color: glass.titleColor }]}>
-            {plainMoney(cashBack, currency)}
+            {groupedMoney(cashBack, currency)}
           </FittingText>
           <Muted>in money or goods of equivalent value</Muted>
           {onAccount > 0 || debt === null ? (
             <Strong style={styles.centred}>
               {debt === null
                 ? 'The exact amount shows once the return is saved.'
-                : `${plainMoney(onAccount, currency)} comes off what ${customerOf(sale)} owes.`}
+                : `${groupedMoney(onAccount, currency)} comes off what ${customerOf(sale)} owes.`}
             </Strong>
           ) : null}
         </SurfaceCard>
