@@ -22,14 +22,6 @@ import { PurchaseCard } from '../list/PurchaseCard';
 import { canBeReturned } from '../returns/returnLimits';
 import { useMayReturn } from '../returns/useMayReturn';
 
-const nothingFound = (
-  <EmptyState
-    icon="magnify"
-    title="Nothing found. Try another word or another period."
-    text="Purchases show here while some of their goods can go back."
-  />
-);
-
 /** Picks the purchase that the goods going back came on. */
 export function NewPurchasesReturnWizard() {
   const navigation = useAppNavigation();
@@ -100,7 +92,7 @@ export function NewPurchasesReturnWizard() {
           {...settings}
           items={returnable}
           renderItem={renderItem}
-          ListEmptyComponent={nothingFound}
+          leftOut="Purchases show here while some of their goods can go back."
           onRefresh={refresh}
           refreshing={refreshing}
         />
