@@ -47,7 +47,7 @@ export function ImportBusinessItemsScreen() {
       onChecked={(rows, draft) =>
         navigation.navigate('ImportBusinessItemsPreviewScreen', {
           rows,
-          draft: `${draft}:${other?.storageCenterId ?? 'store'}`,
+          draft,
           storageCenterId: other?.storageCenterId ?? null,
           storageCenterName: other?.storageCenterName ?? null,
         })

@@ -16,7 +16,7 @@ const UNTOUCHED: { changes: readonly never[] } = { changes: [] };
  * to the review finds it again, over all that the service has found out anew. And a keystroke holds a single cell.
  */
 export function useReviewedRows<Row, Field extends string>(
-  /** Names what they belong to: the file, and whatever else was chosen for it. */
+  /** Names the file that they belong to, whatever else is chosen for it. */
   draft: string,
   checked: () => Row[],
   /** Gives a new list, with every row that it leaves alone as the same object. */
