@@ -77,6 +77,10 @@ it('goes on with what was counted after a look elsewhere, and starts anew with a
   screen.unmount();
   await open(purchase(9));
   expect(draft()).toMatchObject([{ itemQuantity: 5 }]);
+  screen.unmount();
+  // Nothing was counted, and more has arrived since.
+  await open({ ...purchase(9), purchaseItems: [line, { ...line, businessItemId: 8 }] });
+  expect(draft()).toHaveLength(2);
 });
 
 it('leaves nothing to send twice when the user went back and changed the quantity meanwhile', async () => {

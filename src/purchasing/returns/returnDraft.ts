@@ -41,10 +41,12 @@ function addLine(
 
 /** What is chosen for a return beside its lines. */
 export const PURCHASES_RETURN_DRAFT = 'purchasesReturn';
-export const NOTHING_CHOSEN: { purchaseId: RecordId | null; returnReason: string } = {
-  purchaseId: null,
-  returnReason: '',
-};
+export const NOTHING_CHOSEN: {
+  purchaseId: RecordId | null;
+  returnReason: string;
+  /** The lines that it began with. */
+  start: readonly PurchasesReturnItem[];
+} = { purchaseId: null, returnReason: '', start: [] };
 
 /** It has been made, or is given up. */
 export function endReturn(): void {
@@ -55,12 +57,17 @@ export function endReturn(): void {
 /** Starts a return with everything of the purchase that can go back. */
 export function startReturn({ purchaseId, purchaseItems, deliveryStatus }: Purchase): void {
   endReturn();
-  store.dispatch(changeDraft({ name: PURCHASES_RETURN_DRAFT, changes: { purchaseId } }));
   for (const line of purchaseItems ?? []) {
     const start = returnLineStart(line, deliveryStatus);
     if (start) addLine(line, { ...start, itemPrice: Number(line.itemPrice) });
   }
+  const changes = { purchaseId, start: draft() };
+  store.dispatch(changeDraft({ name: PURCHASES_RETURN_DRAFT, changes }));
 }
+
+/** Whether anything was counted or chosen for it. If not, more may have arrived of its purchase since. */
+export const isTouched = ({ returnReason, start }: typeof NOTHING_CHOSEN): boolean =>
+  returnReason !== '' || draft() !== start;
 
 export function setQuantity(purchase: Purchase, line: PurchasesReturnItem, quantity: number): void {
   const total = returnTotal(purchase, line, quantity);

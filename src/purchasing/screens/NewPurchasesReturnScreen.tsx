@@ -23,6 +23,7 @@ import { PurchasesReturnItemInput } from '../returns/PurchasesReturnItemInput';
 import {
   addToReturn,
   fitReturn,
+  isTouched,
   NOTHING_CHOSEN,
   NOTHING_TO_RETURN,
   PURCHASES_RETURN_DRAFT,
@@ -74,9 +75,10 @@ function ReturnCart() {
   const { latest } = useDraft(PURCHASES_RETURN_DRAFT, NOTHING_CHOSEN);
   useEffect(() => {
     const picked = activePurchase();
-    const begun = latest().purchaseId;
+    const begun = latest();
     // Whoever only had a look elsewhere goes on with what they had counted.
-    if (picked && !sameAsTexts(begun, purchaseId)) startReturn(picked);
+    const goesOn = sameAsTexts(begun.purchaseId, purchaseId) && isTouched(begun);
+    if (picked && !goesOn) startReturn(picked);
   }, [purchaseId, latest]);
   useEffect(() => {
     if (purchase && !busy) fitReturn(purchase);
