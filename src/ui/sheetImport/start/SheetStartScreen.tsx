@@ -5,6 +5,7 @@ import { Text } from 'react-native-paper';
 import { InfoBanner } from '../../banners/InfoBanner';
 import { SoftActionButton } from '../../buttons/SoftActionButton';
 import { ProblemDialog } from '../../dialogs/ProblemDialog';
+import { Shut } from '../../feedback/Shut';
 import { Icon } from '../../surfaces/Icon';
 import { IconTile } from '../../surfaces/IconTile';
 import { FormScreen } from '../../surfaces/Screen';
@@ -77,7 +78,8 @@ export function SheetStartScreen({
 
       <SectionTitle>Upload File</SectionTitle>
       <SurfaceCard style={styles.upload}>
-        {uploadOptions}
+        {/* The review opens for what the file was checked with. */}
+        <Shut when={checking}>{uploadOptions}</Shut>
         <SoftActionButton
           icon="file-document-outline"
           label="Select Excel or CSV File"
