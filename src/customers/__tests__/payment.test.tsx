@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { CustomerPayment, Store } from '../../state/records';
+import { setWaitingDebts } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
 import {
   earlierPaymentNotice,
@@ -13,7 +14,10 @@ import {
 } from '../payment/paymentOutcome';
 import { paymentReceipt, paymentReceiptText, receiptOwedBefore } from '../payment/paymentReceipt';
 import { paymentReceiptTemplate } from '../payment/printedReceipt';
+import { sendPayment } from '../payment/sendPayment';
 import { usePaymentId } from '../payment/usePaymentId';
+
+jest.mock('../../offline/sender', () => ({ runSync: () => new Promise(() => {}) }));
 
 const payment = {
   customerPaymentId: 1,
@@ -145,4 +149,19 @@ test('a payment that is found only after its screen was left is told of at the n
   const second = await visit();
   await found();
   expect(second.result.current.notice).toBe('PAY00001 (ZMW 140.00) was already recorded.');
+});
+
+test('a payment behind many unsent sales holds its id from the first press, and waits only so long', async () => {
+  jest.useFakeTimers();
+  const record = jest.spyOn(CustomerService, 'recordPayment').mockResolvedValue(answer(201));
+  const debt = { storeId: 3, customerId: 13, cents: 2900, isInDoubt: false };
+  store.dispatch(setWaitingDebts([debt]));
+  const sending = sendPayment(3, 13, { amount: '10', method: '01', clientPaymentId: 'ab-2' });
+  await jest.advanceTimersByTimeAsync(14_000);
+  expect(record).not.toHaveBeenCalled();
+  expect(sentPayments.opening(3, 13)).toEqual({ id: 'ab-2', kept: true });
+  await jest.advanceTimersByTimeAsync(1_000);
+  await sending;
+  expect(record).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
 });

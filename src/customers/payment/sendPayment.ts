@@ -1,4 +1,5 @@
 import { runSync } from '../../offline/sender';
+import { withinTimeLimit } from '../../platform/timeLimit';
 import { owesAskedFor } from '../../server/loader/customerOwes';
 import { readAgain } from '../../server/loader/keeper';
 import { listedCustomer } from '../../server/loader/unsettledDebts';
@@ -10,6 +11,9 @@ import type { Amount } from '../../state/records';
 import { centsOf } from '../owing';
 import { unsentDebts } from '../useOwing';
 import { type PaymentAnswer, paymentAnswerKind, sentPayments } from './paymentOutcome';
+
+/** After a day offline, its sales take minutes to go out, while the payer stands at the counter. */
+const WAITS_FOR_SALES_MS = 15_000;
 
 /** The service takes no money for a sale that it doesn't know of. */
 export const isForUnsentSale = (storeId: RecordId, customerId: RecordId, amount: Amount): boolean =>
@@ -25,9 +29,10 @@ export async function sendPayment(
   customerId: RecordId,
   payment: PaymentRequest,
 ): Promise<PaymentAnswer> {
-  // First, so that they can be paid off, and the answer holds each of them.
-  if (unsentDebts(storeId, customerId).length > 0) await runSync(true);
   await sentPayments.sent(storeId, customerId, payment.clientPaymentId);
+  // First, so that they can be paid off, and the answer holds each of them.
+  if (unsentDebts(storeId, customerId).length > 0)
+    await withinTimeLimit(runSync(true), WAITS_FOR_SALES_MS);
   const owes = owesAskedFor(storeId, customerId);
   try {
     const answer = await CustomerService.recordPayment(storeId, customerId, payment);
