@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { changeOwes, debtsOf, withDebts } from '../offline/waitingDebts';
+import { changeOwes, debtsOf, selectWaitingDebts, withDebts } from '../offline/waitingDebts';
 import { type RecordId, sameAsTexts } from '../state/ids';
 import { useOpenStore } from '../state/openStore';
 import type { Amount, Customer, WaitingDebt } from '../state/records';
@@ -7,11 +7,11 @@ import { store, useAppSelector } from '../state/store';
 
 /** A customer's debts for sales that wait on this phone. */
 export const unsentDebts = (storeId: RecordId, customerId: RecordId): WaitingDebt[] =>
-  debtsOf(store.getState().offline.waitingDebts, storeId, customerId);
+  debtsOf(selectWaitingDebts(store.getState()), storeId, customerId);
 
 export function useUnsentDebts(customerId: RecordId): WaitingDebt[] {
   const storeId = useOpenStore()?.storeId;
-  const debts = useAppSelector((state) => state.offline.waitingDebts);
+  const debts = useAppSelector(selectWaitingDebts);
   return useMemo(() => debtsOf(debts, storeId, customerId), [debts, storeId, customerId]);
 }
 
@@ -19,7 +19,7 @@ export function useUnsentDebts(customerId: RecordId): WaitingDebt[] {
 export function useCustomers(): Customer[] {
   const storeId = useOpenStore()?.storeId;
   const customers = useAppSelector((state) => state.customers.customers);
-  const debts = useAppSelector((state) => state.offline.waitingDebts);
+  const debts = useAppSelector(selectWaitingDebts);
   return useMemo(
     () => changeOwes(customers, debts, storeId, ({ owes }, own) => withDebts(owes, own)),
     [customers, debts, storeId],

@@ -1,7 +1,9 @@
+import { createSelector } from '@reduxjs/toolkit';
 import { type RecordId, sameAsNumbers } from '../state/ids';
 import { toHundredths } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { Amount, Customer, SaleQueueRow, WaitingDebt } from '../state/records';
+import type { RootState } from '../state/store';
 import { takesStock } from './waitingStock';
 
 type MaybeAmount = Amount | null | undefined;
@@ -13,16 +15,30 @@ const unpaidCents = ({ body }: SaleQueueRow): number => {
 };
 
 /** The debts that the service may not know of yet. A sale that is still being made at the till is none. */
-export const waitingDebts = (rows: readonly SaleQueueRow[]): WaitingDebt[] =>
+export const waitingDebts = (
+  rows: readonly SaleQueueRow[],
+  isOwn: (row: SaleQueueRow) => boolean = () => true,
+): WaitingDebt[] =>
   rows
     .filter(({ madeOffline, status }) => madeOffline && takesStock(status))
     .map((row) => ({
       storeId: row.storeId,
       customerId: row.body.customerId ?? null,
       cents: unpaidCents(row),
-      isInDoubt: row.wasSent === true && row.status !== 'failed',
+      isInDoubt: isOwn(row) && row.wasSent === true && row.status !== 'failed',
+      ...(!isOwn(row) && { othersSaleId: row.clientSaleId.toLowerCase() }),
     }))
     .filter(({ cents }) => cents > 0);
+
+/** Those that come on top of what the service tells. */
+export const selectWaitingDebts = createSelector(
+  [(state: RootState) => state.offline.waitingDebts, (state: RootState) => state.sales.sales],
+  (debts, sales) => {
+    if (!debts.some(({ othersSaleId }) => othersSaleId)) return debts;
+    const recorded = new Set(sales.map(({ saleClientId }) => saleClientId?.toLowerCase()));
+    return debts.filter(({ othersSaleId }) => !othersSaleId || !recorded.has(othersSaleId));
+  },
+);
 
 export const debtsOf = (
   debts: readonly WaitingDebt[],

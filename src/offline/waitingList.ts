@@ -209,9 +209,10 @@ export const waitingList = {
   async refresh(): Promise<void> {
     const rows = await waitingList.allRows();
     const userId = savedCopies.userId();
-    const others = rows.filter((row) => row.userId !== userId);
-    store.dispatch(setRows(rows.filter((row) => row.userId === userId)));
+    const isOwn = (row: SaleQueueRow) => row.userId === userId;
+    const others = rows.filter((row) => !isOwn(row));
+    store.dispatch(setRows(rows.filter(isOwn)));
     store.dispatch(setOtherUsersWaiting(others.filter(isOfflineSale).length));
-    store.dispatch(setWaitingDebts(waitingDebts(rows)));
+    store.dispatch(setWaitingDebts(waitingDebts(rows, isOwn)));
   },
 };

@@ -29,4 +29,6 @@ export interface WaitingDebt {
   cents: number;
   /** The service may know of it already. */
   isInDoubt: boolean;
+  /** Given for another user's sale, which may wait here for days: whether the service knows of it, its list of sales tells. */
+  othersSaleId?: string;
 }
