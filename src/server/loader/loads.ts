@@ -78,6 +78,7 @@ function listIn<T>(answer: ApiEnvelope<T[]>): T[] {
 const stores = listOf(recordOf({ storeName: text }));
 
 export const navigationCopyName = (storeId: RecordId): string => `store:${storeId}:navigation`;
+const customersCopyName = (storeId: RecordId): string => `store:${storeId}:customers`;
 
 const storeNavigation = recordOf({
   features: listOf(text),
@@ -203,9 +204,10 @@ export const storeLoads = {
         id,
         successDataOf(await CustomerService.getCustomers(id), 'Failed to load customers')
           .customers ?? [],
+        customersCopyName(id),
       ),
     shape: listOf(recordOf({ customerName: text, customerPhone: text, customerEmail: text })),
-    copy: (id) => `store:${id}:customers`,
+    copy: customersCopyName,
     action: setCustomers,
     changedBy: [saveCustomer, updateCustomer, removeCustomer],
     followed: ({ customers }) => customers.customers,

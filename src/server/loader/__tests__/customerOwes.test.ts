@@ -97,6 +97,15 @@ test.each([
   expect(store.getState().customers.customers).toMatchObject([{ owes: shown }]);
 });
 
+test('the first answer after a start leaves it to be added once as well', async () => {
+  store.dispatch(setWaitingDebts([debt]));
+  store.dispatch(setCustomers([]));
+  jest.spyOn(savedCopies, 'read').mockResolvedValueOnce([ana('100.00')]);
+  getCustomers.mockResolvedValue({ success: true, data: { customers: [ana('129.00')] } });
+  await appDataLoader.loadCustomers(3);
+  expect(store.getState().customers.customers).toMatchObject([{ owes: '100.00' }]);
+});
+
 test('a sale that waited no longer is owed until the list tells so', async () => {
   ask().changed('129.00', true, [debt]);
   expect(store.getState().customers.customers).toMatchObject([{ owes: '129.00' }]);
