@@ -131,7 +131,7 @@ export function useCustomerPayment(customer: Customer, store: Store) {
           ? `Only ${groupedMoney(told, currency)} can be paid until that sale is sent.`
           : apiErrorText(answer, 'Failed to record payment');
       },
-      lost: PAYMENT_LOST_ANSWER,
+      lost: { again: PAYMENT_LOST_ANSWER },
       log: 'Could not record the payment',
     });
   }

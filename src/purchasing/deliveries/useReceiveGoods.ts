@@ -139,7 +139,7 @@ export function useReceiveGoods(storeId: RecordId, latest: Purchase) {
         void kept.reload();
         return apiErrorText(answer, RECEIVE_FAILED);
       },
-      lost: RECEIVE_LOST_ANSWER,
+      lost: { again: RECEIVE_LOST_ANSWER },
       unclear: () => {
         setIsUnanswered(true);
         void refreshStock(storeId);

@@ -95,7 +95,10 @@ export function StockTransferReviewScreen() {
         void sending.leave(navigation.goBack);
         return isHere ? null : toldElsewhere(problems.generalErrors[0] ?? '');
       },
-      lost: 'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
+      lost: {
+        again:
+          'Could not reach the server. Check your connection and try again — it will not send the stock twice.',
+      },
       unclear: () => {
         setDraft((current) => (isSameTransfer(current, sent) ? asTried(current) : current));
         // The stock may have left, and the till must not sell it again. The next press needn't wait for it.

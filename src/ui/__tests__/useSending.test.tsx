@@ -61,6 +61,14 @@ test.each<[string, Answer | null, string | null]>([
   expect(told.lookAgain).toHaveBeenCalledTimes(said === LOST ? 1 : 0);
 });
 
+test('what may safely be sent again is said to be so, also after a server error', async () => {
+  const { result } = renderHook(() => useSending());
+  const again = "Press Save again: it won't be recorded twice.";
+  const send = async () => ({ httpStatus: 502 });
+  await act(() => result.current.run(send, { ...outcomes(), lost: { again } }));
+  expect(currentMessage()?.text).toBe(again);
+});
+
 test('whoever may not look where a lost answer shows is told to ask', async () => {
   const { result } = renderHook(() => useSending());
   const lost = { ...outcomes().lost, right: 'inventory.view' };

@@ -17,9 +17,14 @@ interface MayHave {
   right?: string;
 }
 
-type Lost = string | Problem | MayHave;
+/** For what the service never does twice: says so, whatever came in place of an answer. */
+interface SafeAgain {
+  again: string;
+}
 
-export const changedNothing = (lost: Lost): lost is string | Problem =>
+type Lost = string | Problem | SafeAgain | MayHave;
+
+export const changedNothing = (lost: Lost): lost is Exclude<Lost, MayHave> =>
   typeof lost === 'string' || !('happened' in lost);
 
 type Said = string | Problem | null | undefined;
@@ -37,7 +42,7 @@ export interface Outcomes<T> {
   showsSent?: () => boolean;
   /** What to say of a refusal that gives no reason; or deals with the refusal, and gives what is left to say. */
   refused: string | Problem | ((answer: T) => Said | Promise<Said>);
-  /** What to say when no answer came; a plain text or problem for requests that change nothing. */
+  /** What to say when no answer came; a plain text or problem only for requests that change nothing. */
   lost: Lost;
   /** What the screen does once, when the answer is late or lost: closes a question, say. */
   unclear?: () => unknown;
@@ -92,6 +97,7 @@ export function lostProblem(lost: Lost, httpStatus?: number): Problem {
     const happened = lost.happened.replace(HAS_BEEN, '$1 may have been ');
     return noAnswer(`The answer didn't come. ${happened}: ${look} before you try again.`);
   }
+  if (typeof lost === 'object' && 'again' in lost) return noAnswer(lost.again);
   const trouble = passingTrouble(httpStatus);
   if (trouble) return problemOf(trouble);
   return typeof lost === 'string' ? noAnswer(lost) : lost;
