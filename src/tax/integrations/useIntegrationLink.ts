@@ -29,8 +29,10 @@ export function useIntegrationLink(storeId: RecordId, integration: Integration |
   const [mode, setMode] = useState<Running>('test');
   const draft = `integration:${storeId}:${integration?.key}`;
   const secrets = integration?.fields?.filter(({ secret }) => secret).map(({ key }) => key);
+  // Over the details of a link that stands, what was given up would pass for them.
+  const isNew = integration?.status === null;
   const form = useForm<CredentialValues>(() => initialValues(integration?.fields), [], {
-    draft: { name: draft, secrets },
+    draft: isNew ? { name: draft, secrets } : undefined,
   });
   const [errors, setErrors] = useState<CredentialErrors>({});
 
