@@ -11,6 +11,7 @@ import {
 import { centerMenuActions, centerStockRights, storageCenterRights } from '../centerRights';
 import { moveQuantityProblem } from '../centerStock';
 import { lastMoveText, lowStockText } from '../centerTexts';
+import { centerSearchTerm } from '../contents/useCenterItems';
 
 const center = (storageCenterName: string, more: Partial<StorageCenter> = {}): StorageCenter => ({
   storageCenterId: storageCenterName,
@@ -94,4 +95,20 @@ test('rights follow the center', () => {
   expect(menu(false, true)).toMatchObject({ edit: true, archive: false, restore: false });
   expect(menu(true, false)).toMatchObject({ edit: false, archive: false, restore: true });
   expect(menu(true, false, { update: true, archive: false }).any).toBe(false);
+});
+
+test('the service is asked only for what stands plainly in the names that a search finds', () => {
+  const items = ['Milk 500 ml', 'Water 500ml', 'Café Africafé', 'Sugar 2 kg'].map((name) => ({
+    businessItemName: name,
+    businessItemSku: 'CMM-000012',
+  }));
+  const asked = (typed: string) => centerSearchTerm(typed, items);
+  expect(['milk', '500ml', 'cafe ', '2kg sugar', 'cmm-000012', 'Unknown'].map(asked)).toEqual([
+    'milk',
+    '500',
+    'caf',
+    'sugar',
+    'cmm-000012',
+    'unknown',
+  ]);
 });

@@ -2,16 +2,42 @@ import { StorageCenterService } from '../../server/services/StorageCenterService
 import type { RecordId } from '../../state/ids';
 import { useOpenStoreId } from '../../state/openStore';
 import type { StorageCenter, StorageCenterItem } from '../../state/records';
+import { store } from '../../state/store';
 import { readData, usePagedList } from '../../ui';
 import { longestWord, textMatcher } from '../../ui/lists/searchMatchers';
 
 const PER_PAGE = 50;
 
-const itemMatches = textMatcher<StorageCenterItem>((item) => [
-  item.businessItemName,
-  item.businessItemSku,
-  item.businessItemBarcode,
-]);
+type Named = Pick<
+  StorageCenterItem,
+  'businessItemName' | 'businessItemSku' | 'businessItemBarcode'
+>;
+
+const namesOf = ({ businessItemName, businessItemSku, businessItemBarcode }: Named) => [
+  businessItemName,
+  businessItemSku,
+  businessItemBarcode,
+];
+
+const itemMatches = textMatcher<Named>(namesOf);
+
+/**
+ * What the service is asked for, as it looks for plain parts of names: it finds "Milk 500 ml" by "500", but not by
+ * "500ml", and "Café" by "caf". The items on this phone tell which part of the typed word they all have.
+ */
+export function centerSearchTerm(search: string, items: readonly Named[]): string {
+  const word = longestWord(search).toLowerCase();
+  const texts = items
+    .filter((item) => itemMatches(item, search))
+    .map((item) => namesOf(item).join('\n').toLowerCase());
+  for (let length = word.length; length > 0; length -= 1) {
+    for (let start = 0; start + length <= word.length; start += 1) {
+      const part = word.slice(start, start + length);
+      if (texts.every((text) => text.includes(part))) return part;
+    }
+  }
+  return '';
+}
 
 export const centerItemId = (item: StorageCenterItem): RecordId => item.businessItemId;
 
@@ -28,9 +54,9 @@ export function useCenterItems({ centerId, search, inStock }: Wanted) {
   const list = usePagedList<StorageCenterItem, StorageCenter>({
     question: isKnown ? JSON.stringify([storeId, centerId, search, inStock]) : null,
     readPage: async (page) => {
-      const word = longestWord(search);
-      if (word !== search.trim()) {
-        const found = await StorageCenterService.allItems(storeId, centerId ?? 0, inStock, word);
+      const term = centerSearchTerm(search, store.getState().businessItems.businessItems);
+      if (term !== search.trim().toLowerCase()) {
+        const found = await StorageCenterService.allItems(storeId, centerId ?? 0, inStock, term);
         return { rows: found.filter((item) => itemMatches(item, search)) };
       }
       const wanted = { search, inStock, page, perPage: PER_PAGE };
