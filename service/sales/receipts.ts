@@ -5,6 +5,7 @@ import { idOf } from '../input';
 import { moneyText, quantityText } from '../money';
 import type { Sale, Store, World } from '../records';
 import { fullAddress, keepFile } from '../uploads';
+import { paidOf } from './saleRecords';
 
 /** Receipt paper is 80 mm wide. */
 const WIDTH = 227;
@@ -46,7 +47,10 @@ const rowsOf = (world: World, store: Store, sale: Sale): Row[] => {
     ]),
     {},
     { left: 'TOTAL', right: `${store.storeCurrency} ${moneyText(sale.total)}`, bold: true },
-    { left: `Paid by ${method}`, right: sale.amountPaid },
+    { left: `Paid by ${method}`, right: moneyText(paidOf(sale)) },
+    ...(sale.owedNoMore > 0
+      ? [{ left: 'Off for returns', right: moneyText(sale.owedNoMore) }]
+      : []),
     ...(sale.owes > 0 ? [{ left: 'Still owed', right: moneyText(sale.owes) }] : []),
     {},
     { middle: 'Thank you for your support!' },

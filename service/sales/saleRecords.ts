@@ -2,7 +2,8 @@ import { moneyText, toCents } from '../money';
 import type { Sale, Store, World } from '../records';
 
 /** What has been paid of a sale so far. */
-const paidOf = ({ total, owes, owedNoMore }: Sale): number => toCents(total - owes - owedNoMore);
+export const paidOf = ({ total, owes, owedNoMore }: Sale): number =>
+  toCents(total - owes - owedNoMore);
 
 export const saleStatus = (sale: Sale): 'paid' | 'part_paid' | 'unpaid' => {
   if (sale.owes === 0) return 'paid';
