@@ -1,5 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { sameAsTexts } from '../../../state/ids';
 import type { StoreSalesShare } from '../../../state/records';
+import { useAppSelector } from '../../../state/store';
 import { Strong, SurfaceCard, useGlass } from '../../../ui';
 import { CardNote } from '../CardNote';
 import { DashboardCardHeader } from '../DashboardCardHeader';
@@ -9,6 +11,7 @@ import { ShareBar } from './ShareBar';
 
 interface SalesByStoreCardProps {
   rows: readonly StoreSalesShare[];
+  /** Of a store that this phone doesn't know. */
   currency: string;
   style?: StyleProp<ViewStyle>;
 }
@@ -16,6 +19,9 @@ interface SalesByStoreCardProps {
 /** What each of the owner's stores sold this month. */
 export function SalesByStoreCard({ rows, currency, style }: SalesByStoreCardProps) {
   const glass = useGlass();
+  const stores = useAppSelector((state) => state.deriziZudire.stores);
+  const currencyOf = ({ storeId }: StoreSalesShare) =>
+    stores.find((store) => sameAsTexts(store.storeId, storeId))?.storeCurrency || currency;
   const fills = [
     glass.primarySoftFg,
     glass.successSoftFg,
@@ -28,16 +34,16 @@ export function SalesByStoreCard({ rows, currency, style }: SalesByStoreCardProp
       <DashboardCardHeader title="Sales by store" subtitle="This month" />
       {rows.length === 0 ? <CardNote room={28}>No store sales this month.</CardNote> : null}
       <View style={styles.rows}>
-        {topStores(rows).map(({ storeId, storeName, amount }, place) => (
-          <View key={storeId} style={styles.row}>
+        {topStores(rows).map((row, place) => (
+          <View key={row.storeId} style={styles.row}>
             <View style={styles.ends}>
               <Strong numberOfLines={1} style={styles.name}>
-                {storeName}
+                {row.storeName}
               </Strong>
-              <Strong style={styles.amount}>{dashboardMoney(amount, currency)}</Strong>
+              <Strong style={styles.amount}>{dashboardMoney(row.amount, currencyOf(row))}</Strong>
             </View>
             <ShareBar
-              percent={storeBarWidth(amount, rows)}
+              percent={storeBarWidth(row.amount, rows)}
               color={fills[place % fills.length] ?? fills[0]}
             />
           </View>
