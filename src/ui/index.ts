@@ -6,7 +6,7 @@ export { useNetworkStatus } from './banners/useNetworkStatus';
 export { AppLogo } from './brand/AppLogo';
 export { pictures } from './brand/pictures';
 export { Button, IconButton } from './buttons/Button';
-export { ignoringDoubleTaps, useDoubleTapGuard } from './buttons/doubleTap';
+export { DEAF_TO_MORE, ignoringDoubleTaps, useDoubleTapGuard } from './buttons/doubleTap';
 export { GlassFab } from './buttons/GlassFab';
 export { Pressable } from './buttons/Pressable';
 export { type Segment, Segments } from './buttons/Segments';

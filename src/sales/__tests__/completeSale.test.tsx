@@ -85,11 +85,17 @@ afterEach(() => jest.restoreAllMocks());
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const doubleTapIsOver = () => act(() => new Promise((done) => setTimeout(done, 350)));
 
-it('sells nothing on the second half of a double tap on Finish', async () => {
-  press('Complete Sale');
+it('sells nothing on the taps that go on after Finish', async () => {
+  const button = screen.getByRole('button', { name: 'Complete Sale' });
+  const tap = { nativeEvent: { pageX: 200, pageY: 800 } };
+  fireEvent(button, 'startShouldSetResponderCapture', tap);
+  fireEvent.press(button, tap);
+  await doubleTapIsOver();
+  fireEvent.press(button, tap);
   await doubleTapIsOver();
   expect(salesSent).toBe(0);
-  press('Complete Sale');
+  await act(() => new Promise((done) => setTimeout(done, 700)));
+  fireEvent.press(button, tap);
   await waitFor(() => expect(salesSent).toBe(1));
 });
 

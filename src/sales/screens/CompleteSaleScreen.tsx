@@ -8,6 +8,7 @@ import {
   ABOVE_BOTTOM_BAR,
   BottomBar,
   column,
+  DEAF_TO_MORE,
   FormScrollView,
   InfoBanner,
   PaymentMethodCards,
@@ -60,7 +61,7 @@ function Checkout({ store }: { store: Store }) {
   const addCustomer = () => navigation.navigate('AddCustomerScreen', { forSale: true });
   const complete = () => void flow.completeSale();
   const keepsBanners = useWindowDimensions().height >= ROOM_FOR_BANNERS;
-  // Complete Sale lies where Finish was: a double tap there would sell before anything was paid.
+  // Complete Sale lies where Finish was: hurried taps there would sell before anything was paid.
   const tapGuard = useDoubleTapGuard();
   const banners = (
     <CheckoutBanners
@@ -106,15 +107,17 @@ function Checkout({ store }: { store: Store }) {
         ) : null}
       </FormScrollView>
       <BottomBar>
-        <View style={tapGuard}>
-          <SoftActionButton
-            icon="check-bold"
-            label={isCredit ? 'Complete Sale on credit' : 'Complete Sale'}
-            size="lg"
-            busy={isBusy}
-            disabled={blocked}
-            onPress={complete}
-          />
+        <View {...(tapGuard && DEAF_TO_MORE)}>
+          <View style={tapGuard}>
+            <SoftActionButton
+              icon="check-bold"
+              label={isCredit ? 'Complete Sale on credit' : 'Complete Sale'}
+              size="lg"
+              busy={isBusy}
+              disabled={blocked}
+              onPress={complete}
+            />
+          </View>
         </View>
       </BottomBar>
 

@@ -31,17 +31,23 @@ export function useDoubleTapGuard(open = true): typeof DEAF | null {
 
 let inVain = { until: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 
-function tappedInVain({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent): false {
-  inVain = { until: performance.now() + IMPATIENT_TAP_MS, x, y };
-  return false;
-}
+const tappedInVain = (pause: number) => ({
+  onStartShouldSetResponderCapture({ nativeEvent }: GestureResponderEvent): false {
+    const { pageX: x, pageY: y } = nativeEvent;
+    inVain = { until: performance.now() + pause, x, y };
+    return false;
+  },
+});
 
 /** For a button while it is busy. */
-export const BUSY = { onStartShouldSetResponderCapture: tappedInVain };
+export const BUSY = tappedInVain(IMPATIENT_TAP_MS);
+
+/** For the view around a deaf one, where a third tap would record something: it is dropped as well. */
+export const DEAF_TO_MORE = tappedInVain(HURRIED_TAP_MS);
 
 /**
- * Drops what is one more of the taps that began on a busy button. They are meant for that one, and not for what
- * lies there by now: the next step, or the same button after a lost answer.
+ * Drops what is one more of the taps that began on a busy button or a deaf view. They are meant for what was there
+ * before, and not for what lies there by now: the next step, or the same button after a lost answer.
  */
 export const unlessInVain =
   (press: (event: GestureResponderEvent) => void) =>
