@@ -1,8 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { useCurrency } from '../../state/openStore';
+import { isOfflineSale } from '../../offline/offlineSales';
+import { sameAsNumbers } from '../../state/ids';
+import { useCurrency, useOpenStoreId } from '../../state/openStore';
 import type { StoreStatistics } from '../../state/records';
-import { countLabel, FittingText, fonts, Icon } from '../../ui';
+import { useAppSelector } from '../../state/store';
+import { countLabel, FittingText, fonts, Icon, type IconName } from '../../ui';
 import { salesAmountText } from './figures';
 
 interface MonthCardProps {
@@ -14,13 +17,25 @@ interface MonthCardProps {
 export function MonthCard({ statistics, syncing }: MonthCardProps) {
   const count = statistics?.totalSalesThisMonth;
   const month = new Date().toLocaleString(undefined, { month: 'long' });
+  const storeId = useOpenStoreId();
+  // The figures are the service's, which doesn't know of these yet.
+  const unsent = useAppSelector(
+    ({ offline }) =>
+      offline.rows.filter((row) => sameAsNumbers(row.storeId, storeId) && isOfflineSale(row))
+        .length,
+  );
+  const [icon, state]: [IconName, string] = syncing
+    ? ['sync', 'Syncing…']
+    : unsent > 0
+      ? ['cloud-upload-outline', `${unsent} unsent`]
+      : ['cloud-check-outline', 'Synced'];
   return (
     <View style={styles.card}>
       <View style={styles.top}>
         <Text style={styles.label}>{`Sales · ${month} ${new Date().getFullYear()}`}</Text>
         <View style={styles.pill}>
-          <Icon name={syncing ? 'sync' : 'cloud-check-outline'} size={14} color="#fff" />
-          <Text style={styles.pillText}>{syncing ? 'Syncing…' : 'Synced'}</Text>
+          <Icon name={icon} size={14} color="#fff" />
+          <Text style={styles.pillText}>{state}</Text>
         </View>
       </View>
       <FittingText style={styles.amount}>
