@@ -15,7 +15,10 @@ export interface OfflineUse {
 export function offlineUse(state: RootState): OfflineUse {
   const { canUserDo } = selectAccessControl(state);
   const may = (feature: string) => state.storeNavigation.navigation === null || canUserDo(feature);
-  const isOnlineOnly = isZraStore(state.deriziZudire.activeStore);
+  const { mustOpenShift, currentShift } = state.shifts;
+  // A shift can only be opened online.
+  const lacksShift = mustOpenShift === true && currentShift === null;
+  const isOnlineOnly = lacksShift || isZraStore(state.deriziZudire.activeStore);
   return {
     seesSales: may('sale.list'),
     seesItems: may('businessItem.list'),

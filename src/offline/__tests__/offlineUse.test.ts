@@ -1,5 +1,6 @@
-import type { Store, StoreNavigation } from '../../state/records';
+import type { Shift, Store, StoreNavigation } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { currentShiftAnswered, setCurrentShift } from '../../state/slices/shiftsSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
 import { mayDoOfflineText, offlineUse, worksOfflineText } from '../offlineUse';
@@ -36,3 +37,12 @@ test.each([
     expect([worksOfflineText(use), mayDoOfflineText(use)]).toEqual([works, may]);
   },
 );
+
+test('promises selling offline to nobody who would have to open a shift first', () => {
+  store.dispatch(setActiveStore({ storeId: 3 } as Store));
+  store.dispatch(setStoreNavigation({ features: ['sale.create'] } as StoreNavigation));
+  store.dispatch(currentShiftAnswered({ shift: null, mustOpenShift: true }));
+  expect(worksOfflineText(offlineUse(store.getState()))).toBe('Selling needs the network');
+  store.dispatch(setCurrentShift({ shiftStatus: 'open' } as Shift));
+  expect(worksOfflineText(offlineUse(store.getState()))).toBe('Making sales works offline');
+});
