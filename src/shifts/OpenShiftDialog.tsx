@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { Text } from 'react-native-paper';
+import { logs } from '../platform/log';
 import { dispatchForStore } from '../server/loader/openStore';
 import { useAppDataLoader } from '../server/loader/useAppDataLoader';
 import { ShiftService } from '../server/services/ShiftService';
@@ -10,6 +11,7 @@ import type { Shift } from '../state/records';
 import { setCurrentShift } from '../state/slices/shiftsSlice';
 import { useAppSelector } from '../state/store';
 import { CashField, CashFormDialog, useCashForm } from './counting/CashFormDialog';
+import { sendSalesWithoutShift } from './salesWithoutShift';
 import { shiftChanged, shiftOutcomes } from './shiftWrites';
 
 interface OpenShiftDialogProps {
@@ -36,6 +38,8 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
     if (sentCash.current === null) return;
     sentCash.current = null;
     settled();
+    if (store)
+      sendSalesWithoutShift(store.storeId).catch(logs('Could not send the sales without a shift'));
     void leave(() => {
       onOpened?.(shift);
       onDismiss();

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import type { ReactElement } from 'react';
 import { PaperProvider } from 'react-native-paper';
 import { Provider } from 'react-redux';
+import { queueRow } from '../../offline/testing/queueRow';
 import { waitingList } from '../../offline/waitingList';
 import { ShiftService } from '../../server/services/ShiftService';
 import type { SaleQueueRow, Shift, Store, StoreNavigation, User } from '../../state/records';
@@ -230,6 +231,24 @@ it('takes a shift as opened when it turns up after its answer was lost', async (
   expect(onOpened).not.toHaveBeenCalled();
   act(() => void store.dispatch(setCurrentShift(shift)));
   expect(onOpened).toHaveBeenCalledTimes(1);
+});
+
+it('sends the sales that were refused for want of a shift once one is open', async () => {
+  const again = jest.spyOn(waitingList, 'retryFailed').mockResolvedValue();
+  jest.spyOn(ShiftService, 'open').mockResolvedValue(answer({}));
+  const lastError = 'Open a shift before making a sale';
+  const rows = [
+    queueRow('no shift', { status: 'failed', lastError }),
+    queueRow('other reason', { status: 'failed', lastError: 'Choose how the customer paid.' }),
+    queueRow('other store', { status: 'failed', lastError, storeId: 4 }),
+  ];
+  store.dispatch(setCurrentShift(null));
+  store.dispatch(setRows(rows));
+  show(<OpenShiftDialog visible onDismiss={jest.fn()} />);
+  fireEvent.changeText(screen.getByLabelText('Opening cash'), '100');
+  press('Open shift');
+  await waitFor(() => expect(again.mock.calls).toEqual([['no shift']]));
+  act(() => void store.dispatch(setRows([])));
 });
 
 it.each([
