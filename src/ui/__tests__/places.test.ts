@@ -13,6 +13,7 @@ test.each([
   ['below its field', 100, 300, 800, { top: 154, height: 300 }],
   ['above a field near the end', 700, 300, 800, { top: 396, height: 300 }],
   ['over the field where neither side has room', 250, 300, 450, { top: 150, height: 300 }],
+  ['above the keyboard that covers its field', 700, 150, 500, { top: 350, height: 150 }],
   ['no higher than the free part', 50, 300, 200, { top: 10, height: 190 }],
 ])('an open list stands %s', (_, y, wanted, bottom, place) => {
   const field = { x: 0, y, width: 200, height: 50 };

@@ -17,7 +17,7 @@ const ROW_HEIGHT = 48;
 const SEARCH_HEIGHT = 56;
 const GAP = 4;
 
-/** Where the open list goes: under its field, or as far up as the free part of the window asks. */
+/** Where the open list goes: under its field, or as far up as the free part asks, which may end above the field. */
 export function listPlace(
   anchor: Anchor,
   wantedHeight: number,
@@ -26,8 +26,9 @@ export function listPlace(
   const height = Math.min(wantedHeight, free.bottom - free.top);
   const below = anchor.y + anchor.height + GAP;
   if (below + height <= free.bottom) return { top: Math.max(below, free.top), height };
+  const lowest = free.bottom - height;
   const above = anchor.y - GAP - height;
-  return { top: above >= free.top ? above : free.bottom - height, height };
+  return { top: above >= free.top ? Math.min(above, lowest) : lowest, height };
 }
 
 export type DropdownOptions<Option> = {
