@@ -17,7 +17,7 @@ export function ReceiveLine({ line, status, text, onType }: ReceiveLineProps) {
   const glass = useGlass();
   return (
     <SurfaceCard style={styles.card}>
-      <Strong numberOfLines={2}>{lineName(line)}</Strong>
+      <Strong numberOfLines={3}>{lineName(line)}</Strong>
       <Muted>
         {`Ordered ${plainQuantity(line.itemQuantity)} · Received ${receivedOf(line, status)}`}
       </Muted>

@@ -126,10 +126,7 @@ function CustomerOption({
         color={chosen ? glass.primarySoftFg : glass.mutedFg}
       />
       <View style={styles.texts}>
-        <Text
-          numberOfLines={1}
-          style={{ fontFamily: chosen ? fonts.bold : fonts.medium, color: glass.titleColor }}
-        >
+        <Text style={{ fontFamily: chosen ? fonts.bold : fonts.medium, color: glass.titleColor }}>
           {customer.customerName}
         </Text>
         {detail ? (
@@ -151,6 +148,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
     minHeight: 54,
+    paddingVertical: 6,
     paddingHorizontal: 10,
     borderRadius: 12,
   },

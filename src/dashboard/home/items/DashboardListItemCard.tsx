@@ -18,7 +18,7 @@ export function DashboardListItemCard(props: DashboardListItemCardProps) {
     <PressableCard onPress={onPress} style={styles.card}>
       {leading}
       <View style={styles.body}>
-        <Strong numberOfLines={1}>{title}</Strong>
+        <Strong>{title}</Strong>
         {subtitle ? (
           <Muted numberOfLines={2} style={styles.subtitle}>
             {subtitle}
