@@ -1,5 +1,6 @@
 import type { APIRequestContext, Page } from '@playwright/test';
 import { button, complete, finish, nextSale } from '../journeys/till';
+import { groupedNumber } from '../src/ui/text/amounts';
 import { type Timing, timeAnswer, timeSearchKey, type Work, workOf } from './stopwatch';
 
 const CART_LINES = 100;
@@ -103,7 +104,7 @@ export async function fillCart(page: Page, items: readonly Item[], linesInCart: 
   return async (quantity: number): Promise<Timing> => {
     await box.focus();
     await box.selectText();
-    const text = (sum + price * (quantity - 1)).toFixed(2);
+    const text = groupedNumber(sum + price * (quantity - 1));
     return timeAnswer(page, { to: 'keydown', text }, () => page.keyboard.press(String(quantity)));
   };
 }
