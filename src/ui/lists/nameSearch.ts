@@ -1,12 +1,18 @@
 const ACCENTS = /[\u0300-\u036f]/g;
 /** Some write them and some don't, as in "Coca-Cola" and "Kellogg's". */
 const LIKE_A_BLANK = /['’-]| {2,}/g;
+/** "1,5 l" as "1.5 l": which of the two a keyboard has depends on its language. */
+const DECIMAL_COMMA = /,(?=\d)/g;
 /** Phone keyboards make a full stop of two blanks. */
 const AFTER_WORD = /[.,]+$/;
 
 /** Names as a search looks through them, a line each. */
 export function searchText(names: string): string {
-  const small = names.toLowerCase().replace(LIKE_A_BLANK, ' ');
+  const small = names
+    .toLowerCase()
+    .replaceAll('&', ' and ')
+    .replace(LIKE_A_BLANK, ' ')
+    .replace(DECIMAL_COMMA, '.');
   return /[\u0080-\uffff]/.test(small) ? small.normalize('NFKD').replace(ACCENTS, '') : small;
 }
 
@@ -37,9 +43,9 @@ function takeApart(word: string): Word {
   };
 }
 
-/** "2kg" begins with a word of "Sugar 2 kg", but "tea" with none of "Meat easy". */
+/** "2kg" begins with a word of "Sugar (2 kg)", but "tea" with none of "Meat easy". */
 const hasWithBlank = (text: string, { withBlank }: Word): boolean =>
-  withBlank.some((part) => hasPart(text, part, /\S/));
+  withBlank.some((part) => hasPart(text, part, /[\p{L}\p{N}.,]/u));
 
 const has = (text: string, wanted: Word): boolean =>
   wanted.parts.some((part) => text.includes(part)) &&

@@ -14,6 +14,10 @@ it.each([
   ['Café Touba', 'cafe', true],
   ['Cafe Touba', 'café t', true],
   ['Sugar\u00a02 kg', '2kg', true],
+  ['Cola (500 ml)', 'cola 500ml', true],
+  ['Water 1.5 l', 'water 1,5l', true],
+  ['Head & Shoulders', 'head and shoulders', true],
+  ['Mwamba and Sons', 'mwamba & sons', true],
   // What a look for the text as it is typed finds.
   ['Ann 149', '49', true],
   ['Ann 149', 'n 149', true],
