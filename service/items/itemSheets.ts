@@ -49,7 +49,7 @@ function checkRow(
   codes: readonly unknown[],
   center: StorageCenter,
 ) {
-  const code = cells.businessItemId;
+  const { businessItemId: code, businessItemStockTrackingEnabled: tracking } = cells;
   const item = code ? itemNamedBy(c, code) : undefined;
   const errors: Record<string, string[]> = {};
   if (code && !item) errors.businessItemId = [`No item has the code ${code}.`];
@@ -62,18 +62,23 @@ function checkRow(
     ...cells,
     businessItemMeasurementUnit: toUnit(cells.businessItemMeasurementUnit),
     businessItemType: toType(cells.businessItemType),
-    businessItemStockTrackingEnabled: toFlag(cells.businessItemStockTrackingEnabled),
+    businessItemStockTrackingEnabled:
+      item && tracking ? String(item.businessItemStockTrackingEnabled) : toFlag(tracking),
     businessItemAccountingSyncEnabled: toFlag(cells.businessItemAccountingSyncEnabled),
     currentStock: item && countsStock(item) ? quantityText(stockIn(center, item)) : null,
     errors,
   };
 }
 
-/** A row leaves out what the file didn't hold; an existing item keeps that. */
+/**
+ * A row leaves out what the file didn't hold; an existing item keeps that. Whether its stock is tracked can't be
+ * changed by an import, whatever the file says.
+ */
 const bodyOf = (row: Body, item: Item | undefined): Body => ({
   businessItemStockTrackingEnabled: '1',
   ...item,
   ...row,
+  ...(item && { businessItemStockTrackingEnabled: item.businessItemStockTrackingEnabled }),
 });
 
 function rowProblems(c: Context<Env>, rows: readonly Body[]) {
