@@ -10,8 +10,9 @@ import { readNumber } from '../state/readNumber';
 import type { Shift } from '../state/records';
 import { setCurrentShift } from '../state/slices/shiftsSlice';
 import { useAppSelector } from '../state/store';
+import { groupedMoney } from '../ui';
 import { CashField, CashFormDialog, useCashForm } from './counting/CashFormDialog';
-import { sendSalesWithoutShift } from './salesWithoutShift';
+import { cashWithoutShift, sendSalesWithoutShift } from './salesWithoutShift';
 import { shiftChanged, shiftOutcomes } from './shiftWrites';
 
 interface OpenShiftDialogProps {
@@ -32,6 +33,9 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
   const form = useCashForm(`shift-opening:${store?.storeId}`);
   const { run, settled, leave } = form.sending;
   const current = useAppSelector((state) => state.shifts.currentShift);
+  const unsentCash = useAppSelector(({ offline }) =>
+    cashWithoutShift(offline.rows, store?.storeId),
+  );
   const sentCash = useRef<number | null>(null);
 
   const opened = (shift: Shift) => {
@@ -78,6 +82,11 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
   return (
     <CashFormDialog title="Open shift" form={form} onConfirm={open} onCancel={onDismiss}>
       <Text style={styles.text}>Count the cash in the drawer before your first sale.</Text>
+      {unsentCash > 0 ? (
+        <Text style={styles.text}>
+          {`Leave out ${groupedMoney(unsentCash, store?.storeCurrency ?? '')}: it is from sales that couldn't be sent, and will be added to this shift.`}
+        </Text>
+      ) : null}
       <CashField
         label="Opening cash"
         autoFocus

@@ -237,14 +237,18 @@ it('sends the sales that were refused for want of a shift once one is open', asy
   const again = jest.spyOn(waitingList, 'retryFailed').mockResolvedValue();
   jest.spyOn(ShiftService, 'open').mockResolvedValue(answer({}));
   const lastError = 'Open a shift before making a sale';
+  const { body } = queueRow('no shift');
+  const paid = { ...body, paymentMethod: '01', amountPaid: '50' };
   const rows = [
-    queueRow('no shift', { status: 'failed', lastError }),
+    queueRow('no shift', { status: 'failed', lastError, body: paid }),
     queueRow('other reason', { status: 'failed', lastError: 'Choose how the customer paid.' }),
     queueRow('other store', { status: 'failed', lastError, storeId: 4 }),
   ];
   store.dispatch(setCurrentShift(null));
   store.dispatch(setRows(rows));
   show(<OpenShiftDialog visible onDismiss={jest.fn()} />);
+  // The new shift expects its cash on top of what is counted.
+  expect(screen.getByText(/^Leave out ZMW 20\.00:/)).toBeTruthy();
   fireEvent.changeText(screen.getByLabelText('Opening cash'), '100');
   press('Open shift');
   await waitFor(() => expect(again.mock.calls).toEqual([['no shift']]));
