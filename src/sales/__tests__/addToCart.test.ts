@@ -1,3 +1,4 @@
+import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import type { BusinessItem, Store } from '../../state/records';
 import { setBusinessItems, updateBusinessItem } from '../../state/slices/businessItemsSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
@@ -15,6 +16,8 @@ const SOAP = {
   stockLevel: '3',
 } as BusinessItem;
 
+const readItem = jest.spyOn(appDataLoader, 'loadBusinessItem').mockResolvedValue();
+
 const cart = () => store.getState().newSaleDataSlice.saleItems;
 
 beforeEach(() => {
@@ -22,9 +25,11 @@ beforeEach(() => {
   store.dispatch(setActiveStore({ storeId: 3, storeAllowNegativeStock: 0 } as Store));
 });
 
-it('adds units to one line until the stock is used up', () => {
+it('adds units to one line until the stock is used up, and looks then whether more has come', () => {
   expect([1, 2, 3].map(() => addToCart(SOAP))).toEqual([null, null, null]);
+  expect(readItem).not.toHaveBeenCalled();
   expect(addToCart(SOAP)).toBe('Soap: Only 3 in stock');
+  expect(readItem).toHaveBeenCalledWith(3, 4);
   expect(cart()).toMatchObject([
     { businessItemId: '4', itemQuantity: 3, itemTotal: 348, itemTaxAmount: 48 },
   ]);

@@ -18,6 +18,7 @@ import {
   ReadOnlyBox,
   ValueRows,
 } from '../../ui';
+import { readStockAnew } from './readStockAnew';
 import { checkSaleQuantity, itemWithId } from './saleQuantity';
 
 /** The next line moves up under the finger, and would go unnoticed. */
@@ -42,6 +43,7 @@ export const SaleItemInput = memo(function SaleItemInput({
     (wanted: number) => {
       const check = checkTypedQuantity(id, businessItemId, wanted);
       setMessage(check.ok ? '' : check.message);
+      if (!check.ok) readStockAnew(businessItemId);
       store.dispatch(updateItemQty({ id, quantity: check.ok ? wanted : check.maxQuantity }));
     },
     [id, businessItemId],

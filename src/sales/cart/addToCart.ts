@@ -7,6 +7,7 @@ import type { BusinessItem, SaleItem } from '../../state/records';
 import { addSaleItem, updateItemQty } from '../../state/slices/newSaleDataSlice';
 import { store } from '../../state/store';
 import { createNewSaleItem } from '../saleRecords';
+import { readStockAnew } from './readStockAnew';
 import { checkSaleQuantity } from './saleQuantity';
 
 /** Puts one unit of an item into the cart; gives the text to show when that can't be. */
@@ -19,7 +20,10 @@ export function addToCart(item: BusinessItem): string | null {
   // 0.57 + 1 is 1.5699999999999998 to the computer. Stock counts to three decimals.
   const quantity = line ? nearestDecimal(line.itemQuantity + 1, 3) : 1;
   const check = checkSaleQuantity(item, saleItems, allowNegativeStock, quantity, line?.saleItemId);
-  if (!check.ok) return `${item.businessItemName}: ${check.message}`;
+  if (!check.ok) {
+    readStockAnew(item.businessItemId);
+    return `${item.businessItemName}: ${check.message}`;
+  }
   if (line) {
     store.dispatch(updateItemQty({ id: line.saleItemId, quantity }));
     return null;

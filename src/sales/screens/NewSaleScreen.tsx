@@ -5,7 +5,7 @@ import { ShiftStatusBar } from '../../shifts/ShiftStatusBar';
 import { useCurrency } from '../../state/openStore';
 import type { BusinessItem, SaleItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { CartScreen, linesTotal, showMessage, useAppNavigation } from '../../ui';
+import { CartScreen, hideMessage, linesTotal, showMessage, useAppNavigation } from '../../ui';
 import { addToCart } from '../cart/addToCart';
 import { SaleItemInput } from '../cart/SaleItemInput';
 import { SALE_DRAFT } from '../cart/saleDraft';
@@ -13,6 +13,8 @@ import { SALE_DRAFT } from '../cart/saleDraft';
 function add(item: BusinessItem) {
   const problem = addToCart(item);
   if (problem) showMessage(problem);
+  // The item may be the one that was refused just before.
+  else hideMessage();
 }
 
 /** Made once: it has nothing to do with the cart, and isn't drawn anew at each key typed there. */
