@@ -114,7 +114,7 @@ function OptionRow({ option, onPress }: { option: PickerOption; onPress: () => v
     >
       {icon ? <Icon name={icon} size={22} color={glass.primarySoftFg} /> : null}
       <View style={styles.texts}>
-        <Strong numberOfLines={2}>{title}</Strong>
+        <Strong>{title}</Strong>
         {subtitle ? <Muted numberOfLines={1}>{subtitle}</Muted> : null}
         {disabled && disabledReason ? (
           <Muted color={glass.dangerSoftFg}>{disabledReason}</Muted>

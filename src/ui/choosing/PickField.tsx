@@ -42,7 +42,6 @@ export function PickField({
       <Icon name={icon} size={20} color={empty ? glass.mutedFg : glass.primarySoftFg} />
       <View style={styles.texts}>
         <Text
-          numberOfLines={2}
           style={[
             styles.title,
             { color: glass.mutedFg },
