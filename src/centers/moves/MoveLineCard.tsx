@@ -37,7 +37,7 @@ export function MoveLineCard(props: MoveLineCardProps) {
     <SurfaceCard style={[styles.card, isWrong && { borderColor: glass.warningSoftFg }]}>
       <View style={styles.head}>
         <View style={styles.texts}>
-          <Strong numberOfLines={2}>{line.name}</Strong>
+          <Strong>{line.name}</Strong>
           {line.sku ? <Muted>{line.sku}</Muted> : null}
         </View>
         <IconButton

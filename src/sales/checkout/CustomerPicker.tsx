@@ -45,7 +45,7 @@ export function CustomerPicker({ customers, selected, onSelect, onAddNew, note }
       >
         <Icon name={customerIcon(selected)} size={24} color={glass.primarySoftFg} />
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={[styles.name, { color: glass.titleColor }]}>
+          <Text style={[styles.name, { color: glass.titleColor }]}>
             {selected?.customerName ?? WALK_IN_CUSTOMER_NAME}
           </Text>
           {detail ? (

@@ -58,9 +58,7 @@ export function PembraStoreCard({ store }: { store: Store }) {
             <Image source={pictures.store} resizeMode="contain" alt="" style={styles.picture} />
           </IconTile>
           <View style={styles.texts}>
-            <Text numberOfLines={2} style={[styles.name, { color: glass.titleColor }]}>
-              {store.storeName}
-            </Text>
+            <Text style={[styles.name, { color: glass.titleColor }]}>{store.storeName}</Text>
             {needsInternet ? (
               <Text style={[styles.note, { color: glass.mutedFg }]}>
                 Open once while online to use offline

@@ -29,7 +29,7 @@ export function DestinationCard({ destination, chosen, onPress }: DestinationCar
         color={chosen ? glass.primarySoftFg : glass.mutedFg}
       />
       <View style={styles.texts}>
-        <Strong numberOfLines={1}>{destination.storeName}</Strong>
+        <Strong>{destination.storeName}</Strong>
         {destination.storeAddress ? (
           <Muted numberOfLines={2}>{destination.storeAddress}</Muted>
         ) : null}

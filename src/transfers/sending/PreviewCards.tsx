@@ -24,7 +24,7 @@ export function PreviewLineRow({ line, showStock }: PreviewLineRowProps) {
     <SurfaceCard style={styles.card}>
       <View style={styles.row}>
         <View style={styles.value}>
-          <Strong numberOfLines={2}>{line.sourceName}</Strong>
+          <Strong>{line.sourceName}</Strong>
           {line.sourceSku ? <Muted numberOfLines={1}>{line.sourceSku}</Muted> : null}
         </View>
         <Strong color={glass.primarySoftFg}>
