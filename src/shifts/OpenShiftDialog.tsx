@@ -88,6 +88,7 @@ function OpenShiftForm({ onDismiss, onOpened }: Omit<OpenShiftDialogProps, 'visi
         </Text>
       ) : null}
       <CashField
+        ref={form.cashField}
         label="Opening cash"
         autoFocus
         value={form.cash}

@@ -134,6 +134,7 @@ function CashCount({ kind, shift: given, onCounted, onDismiss, ...named }: CashC
         <ValueRows dense rows={rowsBeforeCount(shift, currency, unsure !== null)} />
       </View>
       <CashCountedField
+        ref={form.cashField}
         value={form.cash}
         onChangeText={form.typeCash}
         currency={currency}

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Amount } from '../../state/records';
 import { ValueRows } from '../../ui';
@@ -6,6 +7,7 @@ import { CashField } from './CashFormDialog';
 import { VarianceText } from './VarianceText';
 
 interface CashCountedFieldProps {
+  ref: ComponentProps<typeof CashField>['ref'];
   value: string;
   onChangeText: (typed: string) => void;
   currency: string;

@@ -1,18 +1,23 @@
-import { type ReactNode, useState } from 'react';
+import { type ComponentRef, type ReactNode, type RefObject, useRef, useState } from 'react';
+import type { TextInput as NativeTextInput } from 'react-native';
 import { TextInput } from 'react-native-paper';
-import { ConfirmDialog, FieldError, readTyped, Shut, TextField, useSending } from '../../ui';
+import { ConfirmDialog, readTyped, Shut, TextField, useSending } from '../../ui';
+
+type CashInput = ComponentRef<typeof TextInput> & NativeTextInput;
 
 /** What is typed into a dialog that takes counted cash, and its way to the service. */
 export function useCashForm(thing: string) {
   const [cash, setCash] = useState('');
   const [note, setNote] = useState('');
   const [wrongCash, setWrongCash] = useState<string | null>(null);
+  const cashField = useRef<CashInput>(null);
   const sending = useSending({ things: [thing], inPlace: true });
   return {
     cash,
     note,
     sending,
     wrongCash,
+    cashField,
     setNote,
     typeCash: (typed: string) => {
       setCash(typed);
@@ -23,6 +28,8 @@ export function useCashForm(thing: string) {
     readCash: (problem: string): number | null => {
       const read = readTyped.eitherComma(cash);
       setWrongCash(read === null ? problem : null);
+      // On a low phone it lies below what is in sight.
+      if (read === null) cashField.current?.focus();
       return read;
     },
   };
@@ -49,9 +56,15 @@ export function CashFormDialog({
   problem = form.sending.problem?.text,
   ...answers
 }: CashFormDialogProps) {
-  const error = form.wrongCash ?? problem;
   return (
-    <ConfirmDialog visible title={title} confirmLabel={title} sending={form.sending} {...answers}>
+    <ConfirmDialog
+      visible
+      title={title}
+      confirmLabel={title}
+      sending={form.sending}
+      problem={form.wrongCash ?? problem}
+      {...answers}
+    >
       <Shut when={form.sending.busy}>
         {children}
         <TextField
@@ -62,12 +75,12 @@ export function CashFormDialog({
           onChangeText={form.setNote}
         />
       </Shut>
-      {error ? <FieldError>{error}</FieldError> : null}
     </ConfirmDialog>
   );
 }
 
 interface CashFieldProps {
+  ref?: RefObject<CashInput | null>;
   label: string;
   value: string;
   onChangeText: (typed: string) => void;

@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 import { Dialog, Text, useTheme } from 'react-native-paper';
 import { Button } from '../buttons/Button';
 import type { Sending } from '../feedback/useSending';
+import { FieldError } from '../text/Texts';
 import { DialogBody } from './DialogBody';
 import { KeyboardAwareDialog } from './KeyboardAwareDialog';
 
@@ -11,6 +13,8 @@ type Props = {
   message?: string;
   /** Content under the message, such as a field. */
   children?: ReactNode;
+  /** Stays in sight over the buttons, however far the content scrolls. */
+  problem?: string | null;
   confirmLabel: string;
   cancelLabel?: string;
   /** For a step that can't be undone. */
@@ -28,6 +32,7 @@ export function ConfirmDialog({
   title,
   message,
   children,
+  problem,
   confirmLabel,
   cancelLabel = 'Cancel',
   destructive = false,
@@ -46,6 +51,7 @@ export function ConfirmDialog({
           {children}
         </DialogBody>
       ) : null}
+      {problem ? <FieldError style={styles.problem}>{problem}</FieldError> : null}
       <Dialog.Actions>
         <Button onPress={onCancel}>{cancelLabel}</Button>
         <Button
@@ -60,3 +66,5 @@ export function ConfirmDialog({
     </KeyboardAwareDialog>
   );
 }
+
+const styles = StyleSheet.create({ problem: { marginHorizontal: 24, marginBottom: 8 } });
