@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { unlessHurried } from '../buttons/doubleTap';
 import { SoftActionButton } from '../buttons/SoftActionButton';
 
 const at = (pageY: number) => ({ nativeEvent: { pageX: 200, pageY } });
@@ -21,4 +22,19 @@ test('taps that began on a busy button press nothing that takes its place', () =
   expect([...hurried, press(400, 100)]).toEqual([0, 0, 0, 0, 0, 0, 1]);
   // A press that is repeated because it did nothing counts in the end, even without a longer pause.
   expect(press(795, 800)).toBe(2);
+});
+
+test('taps that began on a busy button leave the warning open that comes up over it', () => {
+  const close = jest.fn();
+  render(<SoftActionButton icon="check" label="Save" busy onPress={close} />);
+  screen.getByRole('button').props.onStartShouldSetResponderCapture(at(800));
+  const tapBeside = unlessHurried(close);
+  for (const pause of [400, 1400, 400]) {
+    jest.advanceTimersByTime(pause);
+    tapBeside();
+  }
+  expect(close).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(1600);
+  tapBeside();
+  expect(close).toHaveBeenCalledTimes(1);
 });
