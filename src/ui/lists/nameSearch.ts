@@ -2,7 +2,7 @@ const ACCENTS = /[\u0300-\u036f]/g;
 /** Some write them and some don't, as in "Coca-Cola" and "Kellogg's". */
 const LIKE_A_BLANK = /['’-]| {2,}/g;
 /** "1,5 l" as "1.5 l": which of the two a keyboard has depends on its language. */
-const DECIMAL_COMMA = /,(?=\d)/g;
+const DECIMAL_COMMA = /(\d),(?=\d)/g;
 /** Phone keyboards make a full stop of two blanks. */
 const AFTER_WORD = /[.,]+$/;
 
@@ -12,7 +12,7 @@ export function searchText(names: string): string {
     .toLowerCase()
     .replaceAll('&', ' and ')
     .replace(LIKE_A_BLANK, ' ')
-    .replace(DECIMAL_COMMA, '.');
+    .replace(DECIMAL_COMMA, '$1.');
   return /[\u0080-\uffff]/.test(small) ? small.normalize('NFKD').replace(ACCENTS, '') : small;
 }
 

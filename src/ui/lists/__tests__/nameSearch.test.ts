@@ -16,6 +16,7 @@ it.each([
   ['Sugar\u00a02 kg', '2kg', true],
   ['Cola (500 ml)', 'cola 500ml', true],
   ['Water 1.5 l', 'water 1,5l', true],
+  ['Tea Bags, 100', 'tea bags,100', true],
   ['Head & Shoulders', 'head and shoulders', true],
   ['Mwamba and Sons', 'mwamba & sons', true],
   // What a look for the text as it is typed finds.
