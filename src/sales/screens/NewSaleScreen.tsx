@@ -5,16 +5,18 @@ import { ShiftStatusBar } from '../../shifts/ShiftStatusBar';
 import { useCurrency } from '../../state/openStore';
 import type { BusinessItem, SaleItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
-import { CartScreen, hideMessage, linesTotal, showMessage, useAppNavigation } from '../../ui';
+import { CartScreen, linesTotal, showMessage, useAppNavigation } from '../../ui';
 import { addToCart } from '../cart/addToCart';
 import { SaleItemInput } from '../cart/SaleItemInput';
 import { SALE_DRAFT } from '../cart/saleDraft';
 
+let takeBackRefusal = () => {};
+
 function add(item: BusinessItem) {
   const problem = addToCart(item);
-  if (problem) showMessage(problem);
-  // The item may be the one that was refused just before.
-  else hideMessage();
+  // The item may be the one that was refused just before. Other messages stay: nothing else may tell what they do.
+  takeBackRefusal();
+  if (problem) takeBackRefusal = showMessage(problem);
 }
 
 /** Made once: it has nothing to do with the cart, and isn't drawn anew at each key typed there. */
