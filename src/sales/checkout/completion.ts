@@ -10,7 +10,7 @@ import { saleCompleteSummary, saleCompleteTitle } from './saleSummary';
 import type { Payment } from './usePayment';
 
 /** What was chosen when the sale was sent. By the time it is told of, the cart is empty. */
-export interface PaymentSnapshot {
+interface PaymentSnapshot {
   method: string;
   methodLabel: string;
   total: number;

@@ -39,7 +39,6 @@ type MainDashboardRoutes = {
   LinkedDevicesScreen: undefined;
 };
 
-/** The rows of a checked spreadsheet, as the service read them. */
 /** The checked rows of a file, and the name under which the review holds what is done to them. */
 type SheetRows = { rows: Record<string, unknown>[]; draft: string };
 
