@@ -24,8 +24,11 @@ test('a shift from its opening cash to the difference in the drawer', async ({ p
   await openStore(page, MINI_MART);
   await startSelling(page);
   await button(page, 'Open shift').click();
+  // The keyboard makes a browser's window lower.
+  await page.setViewportSize({ width: 412, height: 500 });
   await page.getByLabel('Opening cash').last().fill('200');
   await button(page, 'Open shift').click();
+  await page.setViewportSize({ width: 412, height: 839 });
   await addItem(page, 'Toothpaste');
   await finish(page);
   await complete(page);

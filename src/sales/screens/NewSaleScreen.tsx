@@ -1,4 +1,5 @@
-import { useWindowDimensions } from 'react-native';
+import { useState } from 'react';
+import { Dimensions } from 'react-native';
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { useStockRefreshOnFocus } from '../../items/stockRefresh';
 import { ShiftStatusBar } from '../../shifts/ShiftStatusBar';
@@ -39,7 +40,8 @@ export function NewSaleScreen() {
   );
   useStockRefreshOnFocus();
   // The keyboard leaves a low screen no room for both the bar and the line that is typed in.
-  const isLow = useWindowDimensions().height < 720;
+  // Asked once: a browser's window gets lower with the keyboard, and a bar that moved would lose its open dialog.
+  const [isLow] = useState(() => Dimensions.get('window').height < 720);
 
   const finish = () => {
     if (lines.length === 0) {
