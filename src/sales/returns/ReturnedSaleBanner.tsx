@@ -1,19 +1,17 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { Sale } from '../../state/records';
-import { Caps, column, Muted, paddedId, Strong, SurfaceCard, saleDateTime } from '../../ui';
+import { Caps, Muted, paddedId, Strong, SurfaceCard, saleDateTime } from '../../ui';
 
 /** Tells which sale the items come back from. */
 export function ReturnedSaleBanner({ sale }: { sale: Sale }) {
   const { saleId, saleCreatedAt, saleMadeByPerson } = sale;
   const seller = saleMadeByPerson ? `  •  ${saleMadeByPerson}` : '';
   return (
-    <View style={column}>
-      <SurfaceCard style={styles.card}>
-        <Caps>Sale being returned</Caps>
-        <Strong>{`Sale • ${paddedId(saleId)}`}</Strong>
-        <Muted>{`Sold On • ${saleCreatedAt ? saleDateTime(saleCreatedAt) : '—'}${seller}`}</Muted>
-      </SurfaceCard>
-    </View>
+    <SurfaceCard style={styles.card}>
+      <Caps>Sale being returned</Caps>
+      <Strong>{`Sale • ${paddedId(saleId)}`}</Strong>
+      <Muted>{`Sold On • ${saleCreatedAt ? saleDateTime(saleCreatedAt) : '—'}${seller}`}</Muted>
+    </SurfaceCard>
   );
 }
 

@@ -61,7 +61,7 @@ export function NewSalesReturnScreen() {
     <CartScreen
       title="New Sales Return"
       onBackPress={navigation.goBack}
-      banner={sale ? <ReturnedSaleBanner sale={sale} /> : null}
+      form={sale ? <ReturnedSaleBanner sale={sale} /> : null}
       lines={lines}
       draft={SALES_RETURN_DRAFT}
       renderLine={renderLine}
