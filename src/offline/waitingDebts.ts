@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import { type RecordId, sameAsNumbers } from '../state/ids';
-import { toHundredths } from '../state/money';
+import { linesTotal, toHundredths } from '../state/money';
 import { readNumber } from '../state/readNumber';
 import type { Amount, Customer, SaleQueueRow, WaitingDebt } from '../state/records';
 import type { RootState } from '../state/store';
@@ -9,10 +9,11 @@ import { takesStock } from './waitingStock';
 type MaybeAmount = Amount | null | undefined;
 
 /** What is still to be paid for a sale. */
-const unpaidCents = ({ body }: SaleQueueRow): number => {
-  const total = (body.saleItems ?? []).reduce((sum, { itemTotal }) => sum + Number(itemTotal), 0);
-  return Math.max(0, toHundredths(total) - toHundredths(readNumber(body.amountPaid) ?? 0));
-};
+const unpaidCents = ({ body }: SaleQueueRow): number =>
+  Math.max(
+    0,
+    toHundredths(linesTotal(body.saleItems)) - toHundredths(readNumber(body.amountPaid) ?? 0),
+  );
 
 /** The debts that the service may not know of yet. A sale that is still being made at the till is none. */
 export const waitingDebts = (

@@ -1,7 +1,7 @@
 import { runSync } from '../offline/sender';
 import { waitingList } from '../offline/waitingList';
 import { type RecordId, sameAsNumbers } from '../state/ids';
-import { roundToHundredths } from '../state/money';
+import { linesTotal, roundToHundredths } from '../state/money';
 import type { SaleQueueRow } from '../state/records';
 import { store } from '../state/store';
 import { SALE_METHOD_CASH, SALE_METHOD_CASH_CREDIT } from '../ui';
@@ -33,9 +33,9 @@ export const cashWithoutShift = (
       .filter(({ body }) =>
         [SALE_METHOD_CASH, SALE_METHOD_CASH_CREDIT].includes(body.paymentMethod),
       )
-      .reduce((sum, { body }) => {
-        const total = body.saleItems.reduce((all, { itemTotal }) => all + Number(itemTotal), 0);
-        // The rest was change, or is owed.
-        return sum + Math.min(Number(body.amountPaid), total);
-      }, 0),
+      // The rest was change, or is owed.
+      .reduce(
+        (sum, { body }) => sum + Math.min(Number(body.amountPaid), linesTotal(body.saleItems)),
+        0,
+      ),
   );

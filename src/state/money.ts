@@ -84,3 +84,9 @@ export function supplierReturnLineTotal(price: number, quantity: number): number
 export function finiteNumber(value: StoredAmount): number {
   return readNumber(value) ?? 0;
 }
+
+export type TotalledLines = readonly { itemTotal: number }[] | null | undefined;
+
+/** What the lines of a cart or record come to, not rounded. */
+export const linesTotal = (lines: TotalledLines): number =>
+  (lines ?? []).reduce((sum, line) => sum + Number(line.itemTotal), 0);

@@ -145,7 +145,6 @@ export {
   groupedMoney,
   groupedNumber,
   groupThousands,
-  linesTotal,
   minusFirstMoney,
   paddedId,
   plainMoney,

@@ -1,6 +1,6 @@
-import { nearestDecimal, roundPurchaseAmount } from '../../state/money';
+import { linesTotal, nearestDecimal, roundPurchaseAmount } from '../../state/money';
 import type { PurchaseItem } from '../../state/records';
-import { linesTotal, moneyFromText, PAYMENT_METHOD_CASH } from '../../ui';
+import { moneyFromText, PAYMENT_METHOD_CASH } from '../../ui';
 
 export const NOT_ENOUGH_CASH = 'Amount to be paid to supplier is not enough. Top up!';
 

@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { ReturnReasonTiles } from '../../sales/returns/ReturnReasonTiles';
 import { apiErrorText } from '../../server/envelope';
 import { type RecordId, sameAsTexts } from '../../state/ids';
+import { linesTotal } from '../../state/money';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import { setActivePurchase } from '../../state/slices/purchaseSlice';
 import { store, useAppSelector } from '../../state/store';
@@ -10,7 +11,6 @@ import {
   column,
   FormScrollView,
   groupedMoney,
-  linesTotal,
   Screen,
   SoftActionButton,
   showMessage,

@@ -1,4 +1,5 @@
 import { useItemAdding } from '../../items/picker/useItemAdding';
+import { linesTotal } from '../../state/money';
 import { useCurrency } from '../../state/openStore';
 import type { PurchaseItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
@@ -6,7 +7,6 @@ import {
   CartScreen,
   everyLineHasQuantity,
   hideMessage,
-  linesTotal,
   QUANTITY_MISSING_ON_A_LINE,
   showMessage,
   useAppNavigation,

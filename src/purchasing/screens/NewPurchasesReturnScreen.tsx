@@ -3,6 +3,7 @@ import { useCallback, useEffect, useMemo } from 'react';
 import { useItemAdding } from '../../items/picker/useItemAdding';
 import { keepActive } from '../../state/activeRecord';
 import { sameAsTexts } from '../../state/ids';
+import { linesTotal } from '../../state/money';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, PurchasesReturnItem } from '../../state/records';
 import { store, useAppSelector } from '../../state/store';
@@ -11,7 +12,6 @@ import {
   EmptyState,
   everyLineHasQuantity,
   hideMessage,
-  linesTotal,
   QUANTITY_MISSING_ON_A_LINE,
   Screen,
   showMessage,

@@ -2,13 +2,13 @@ import { useEffect } from 'react';
 import { isInDoubt } from '../../server/loader/keeper';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { useAppAccessControl } from '../../state/accessRights';
+import { linesTotal } from '../../state/money';
 import { useCurrency } from '../../state/openStore';
 import type { SalesReturnItem } from '../../state/records';
 import { store, useAppSelector } from '../../state/store';
 import {
   CartScreen,
   hideMessage,
-  linesTotal,
   showMessage,
   useAppNavigation,
   useReadNow,

@@ -1,6 +1,6 @@
 import { type CalendarDay, dayNumber } from '../../state/calendar';
+import { linesTotal } from '../../state/money';
 import type { Expense, Purchase, PurchasesReturn, Sale, SalesReturn } from '../../state/records';
-import { linesTotal } from '../text/amounts';
 import { readSaleTime } from '../text/saleTime';
 import { type PeriodCardKey, weekStart } from './periods';
 

@@ -1,9 +1,14 @@
-import { finiteNumber, roundShiftCash, roundToHundredths } from '../../state/money';
+import {
+  finiteNumber,
+  linesTotal,
+  roundShiftCash,
+  roundToHundredths,
+  type TotalledLines,
+} from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount } from '../../state/records/values';
 
 type StoredAmount = Amount | null | undefined;
-type TotalledLines = readonly { itemTotal: number }[] | null | undefined;
 
 /** "1,250" for "1250". */
 export const groupThousands = (digits: string) => digits.replace(/\B(?=(\d{3})+(?!\d))/g, ',');
@@ -59,10 +64,6 @@ export const countLabel = (count: number, singular: string, plural: string): str
 
 /** "00042": the form in which people read out and search a record's number. */
 export const paddedId = (id: unknown): string => String(id ?? '').padStart(5, '0');
-
-/** What the lines of a cart or record come to, not rounded. */
-export const linesTotal = (lines: TotalledLines): number =>
-  (lines ?? []).reduce((sum, line) => sum + Number(line.itemTotal), 0);
 
 /** The same for a saved record, in whole cents. */
 export const recordTotal = (lines: TotalledLines): number => roundToHundredths(linesTotal(lines));
