@@ -5,6 +5,9 @@ const LIKE_A_BLANK = /['’-]| {2,}/g;
 const DECIMAL_COMMA = /(\d),(?=\d)/g;
 /** Phone keyboards make a full stop of two blanks. */
 const AFTER_WORD = /[.,]+$/;
+/** Signs that a word doesn't begin behind. */
+const IN_A_WORD = /[\p{L}\p{N}.,]/u;
+const IN_A_NUMBER = /[\d.,]/;
 
 /** Names as a search looks through them, a line each. */
 export function searchText(names: string): string {
@@ -45,7 +48,7 @@ function takeApart(word: string): Word {
 
 /** "2kg" begins with a word of "Sugar (2 kg)", but "tea" with none of "Meat easy". */
 const hasWithBlank = (text: string, { withBlank }: Word): boolean =>
-  withBlank.some((part) => hasPart(text, part, /[\p{L}\p{N}.,]/u));
+  withBlank.some((part) => hasPart(text, part, IN_A_WORD));
 
 const has = (text: string, wanted: Word): boolean =>
   wanted.parts.some((part) => text.includes(part)) &&
@@ -53,8 +56,9 @@ const has = (text: string, wanted: Word): boolean =>
 
 /** Among other words, "2kg" isn't meant to be in "Sugar 12kg", nor in "Sugar 1.2kg". */
 const hasWhole = (name: string, wanted: Word): boolean =>
-  (/^\d/.test(wanted.word) ? hasPart(name, wanted.word, /[\d.,]/) : name.includes(wanted.word)) ||
-  hasWithBlank(name, wanted);
+  (/^\d/.test(wanted.word)
+    ? hasPart(name, wanted.word, IN_A_NUMBER)
+    : name.includes(wanted.word)) || hasWithBlank(name, wanted);
 
 /**
  * The rule of every search: a name is found when it holds every typed word, in any order, blanks aside.
