@@ -1,3 +1,4 @@
+import { type RecordId, sameAsNumbers } from '../state/ids';
 import type { SaleQueueRow, Store } from '../state/records';
 import { takesStock } from './waitingStock';
 
@@ -27,6 +28,12 @@ export function isZraStore(store: Pick<Store, 'storeZraStatus'> | null | undefin
 export function isOfflineSale(row: SaleQueueRow): boolean {
   return row.zra !== true && takesStock(row.status);
 }
+
+export const unsentSalesOf = (
+  rows: readonly SaleQueueRow[],
+  storeId: RecordId | undefined,
+): SaleQueueRow[] =>
+  rows.filter((row) => sameAsNumbers(row.storeId, storeId) && isOfflineSale(row));
 
 /** Hands a row to the background sender, as a sale made offline at the time it was sold. */
 export const queuedForLater = ({ body, soldAt }: SaleQueueRow) =>

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
-import { isOfflineSale } from '../../offline/offlineSales';
-import { sameAsNumbers } from '../../state/ids';
+import { unsentSalesOf } from '../../offline/offlineSales';
 import { useCurrency, useOpenStoreId } from '../../state/openStore';
 import type { StoreStatistics } from '../../state/records';
 import { useAppSelector } from '../../state/store';
@@ -19,11 +18,7 @@ export function MonthCard({ statistics, syncing }: MonthCardProps) {
   const month = new Date().toLocaleString(undefined, { month: 'long' });
   const storeId = useOpenStoreId();
   // The figures are the service's, which doesn't know of these yet.
-  const unsent = useAppSelector(
-    ({ offline }) =>
-      offline.rows.filter((row) => sameAsNumbers(row.storeId, storeId) && isOfflineSale(row))
-        .length,
-  );
+  const unsent = useAppSelector(({ offline }) => unsentSalesOf(offline.rows, storeId).length);
   const [icon, state]: [IconName, string] = syncing
     ? ['sync', 'Syncing…']
     : unsent > 0

@@ -1,5 +1,5 @@
-import { isOfflineSale } from '../../offline/offlineSales';
-import { type RecordId, sameAsNumbers } from '../../state/ids';
+import { unsentSalesOf } from '../../offline/offlineSales';
+import type { RecordId } from '../../state/ids';
 import type { Sale, SaleQueueRow } from '../../state/records';
 
 /** A store's sales as the cashier knows them: this phone's unsent ones first, the newest on top. */
@@ -8,7 +8,7 @@ export function withUnsentSales(
   rows: readonly SaleQueueRow[],
   storeId: RecordId | undefined,
 ): Sale[] {
-  const unsent = rows.filter((row) => sameAsNumbers(row.storeId, storeId) && isOfflineSale(row));
+  const unsent = unsentSalesOf(rows, storeId);
   if (unsent.length === 0) return [...sales];
   // The service may have recorded one whose answer never came.
   const recorded = new Set(sales.map(({ saleClientId }) => saleClientId?.toLowerCase()));
