@@ -1,10 +1,8 @@
-import { queueRow } from '../../offline/testing/queueRow';
 import { appDataLoader } from '../../server/loader/useAppDataLoader';
 import type { BusinessItem, Store } from '../../state/records';
 import { setBusinessItems, updateBusinessItem } from '../../state/slices/businessItemsSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { resetNewSaleData, updateItemQty } from '../../state/slices/newSaleDataSlice';
-import { setRows } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
 import { addToCart } from '../cart/addToCart';
 import { followTaxTypes } from '../cart/followTaxTypes';
@@ -35,14 +33,6 @@ it('adds units to one line until the stock is used up, and looks then whether mo
   expect(cart()).toMatchObject([
     { businessItemId: '4', itemQuantity: 3, itemTotal: 348, itemTaxAmount: 48 },
   ]);
-});
-
-it('leaves the stock alone while the service may have a sale that got no answer', () => {
-  readItem.mockClear();
-  store.dispatch(setRows([queueRow('no answer', { wasSent: true })]));
-  expect(addToCart({ ...SOAP, stockLevel: '0' })).toBe('Soap: Out of stock');
-  expect(readItem).not.toHaveBeenCalled();
-  store.dispatch(setRows([]));
 });
 
 it('keeps a fraction exact when a unit is added to it', () => {

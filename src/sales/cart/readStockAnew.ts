@@ -7,9 +7,6 @@ import { store } from '../../state/store';
  * before the whole list is worth reading again. The next try then finds it.
  */
 export function readStockAnew(itemId: RecordId): void {
-  const { deriziZudire, offline } = store.getState();
-  const storeId = deriziZudire.activeStore?.storeId;
-  // The service's level may hold a sale that got no answer, which would be taken off it once more.
-  const isInDoubt = offline.rows.some(({ wasSent, status }) => wasSent && status !== 'failed');
-  if (storeId !== undefined && !isInDoubt) void appDataLoader.loadBusinessItem(storeId, itemId);
+  const storeId = store.getState().deriziZudire.activeStore?.storeId;
+  if (storeId !== undefined) void appDataLoader.loadBusinessItem(storeId, itemId);
 }

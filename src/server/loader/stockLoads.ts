@@ -190,11 +190,17 @@ const { load: loadBusinessItemsInventory, showSales: showSalesInInventory } = st
 /** Reads one item anew, for the list and for the screen that shows it. */
 const loadBusinessItem = (storeId: RecordId, itemId: RecordId): Promise<void> =>
   withChangesSince(storeId, async (newest) => {
-    const { businessItem } = dataOf(await BusinessItemService.getBusinessItem(storeId, itemId));
-    const item = newest
-      .items([businessItem])
-      .find(({ businessItemId }) => sameAsNumbers(businessItemId, itemId));
-    if (item) await changeItems(storeId, [updateBusinessItem(item)]);
+    const askedAt = new Date().toISOString();
+    const envelope = await BusinessItemService.getBusinessItem(storeId, itemId);
+    const { businessItem } = dataOf(envelope);
+    const { levels, isSure } = await savedCopies.levelsBeforeSales(
+      itemsCopy(storeId),
+      () => newest.items([businessItem]),
+      { askedAt, beganAt: envelope.beganAt },
+    );
+    const item = levels.find(({ businessItemId }) => sameAsNumbers(businessItemId, itemId));
+    if (!isSure) onceSalesAreSent(() => void loadBusinessItem(storeId, itemId));
+    else if (item) await changeItems(storeId, [updateBusinessItem(item)]);
   }).catch(logs('Could not read the item anew'));
 
 /** The service's stock levels are shown less this phone's unsent sales. */

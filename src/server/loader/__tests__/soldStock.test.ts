@@ -54,6 +54,8 @@ function answerTo(address: string, body: unknown): object {
   }
   const levels = [{ businessItemId: 1, stockLevel: String(stock) }];
   if (/business-items$|inventory$/.test(address)) listsRead += 0.5;
+  if (address.endsWith('/business-items/1'))
+    return { success: true, data: { businessItem: levels[0] } };
   return { success: true, data: { businessItems: levels, productsInventory: levels, sales: [] } };
 }
 
@@ -113,6 +115,7 @@ async function during(first: () => Promise<unknown>, slowly: typeof treatment, s
 }
 
 const refresh = () => refreshStock(3);
+const readItem = () => appDataLoader.loadBusinessItem(3, 1);
 const changePrice = () =>
   appDataLoader.applySellingPrices(3, [{ businessItemId: 1, sellingPrice: '5' }]);
 
@@ -239,6 +242,38 @@ test.each<{ when: string; happens: () => Promise<unknown> }>([
   },
 );
 
+test.each<{ when: string; comeIn: number; happens: () => Promise<unknown> }>([
+  {
+    when: 'its answer is from before a sale',
+    comeIn: 5,
+    happens: () => during(readItem, { after: 3_000 }),
+  },
+  {
+    when: 'its answer holds the sale made meanwhile',
+    comeIn: 5,
+    happens: () => during(readItem, { before: 3_000 }),
+  },
+  {
+    when: 'the service has a sale whose answer was lost',
+    comeIn: 0,
+    happens: async () => {
+      treatment = { lost: true };
+      await sell();
+      treatment = {};
+      store.dispatch(setOnline());
+      await readItem();
+    },
+  },
+])('an item that is read anew shows each sale once: $when', async ({ comeIn, happens }) => {
+  stock += comeIn;
+  void happens();
+  await pass(8_000);
+  expect([shown()[0], listsRead]).toEqual([9 + comeIn, 0]);
+  void createSender().runSync(true);
+  await pass(2_000);
+  expect(shown()[0]).toBe(9 + comeIn);
+});
+
 test('thirty sales that waited cost one more reading of the stock, after the last', async () => {
   store.dispatch(setOffline('2026-03-05T14:00:00Z'));
   for (let sales = 0; sales < 30; sales += 1) await Promise.all([sell(), pass(3_000)]);
@@ -268,7 +303,7 @@ test('the stock is right after a long day of anything, and hardly ever wrong in 
     store.dispatch(setOnline());
     return sender.runSync(true);
   };
-  const deeds = [sell, sell, sell, sell, refresh, look, loseLine, findLine];
+  const deeds = [sell, sell, sell, sell, refresh, look, readItem, loseLine, findLine];
   let [left, underWay, wrong] = [stock, 0, 0];
   for (let moment = 0; moment < 1_000; moment += 1) {
     const slow = () => (roll(2) === 0 ? roll(4_000) : 20);
