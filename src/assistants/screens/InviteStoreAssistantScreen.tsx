@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet } from 'react-native';
+import { readAgain } from '../../server/loader/keeper';
+import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import type { AssistantCandidate } from '../../server/services/payloads';
 import { StoreService } from '../../server/services/StoreService';
 import { sameAsTexts } from '../../state/ids';
@@ -35,6 +37,7 @@ export function InviteStoreAssistantScreen() {
   const [found, setFound] = useState<{ people: AssistantCandidate[]; by: string } | null>(null);
   const query = text.trim();
   const invited = useAwaitedInvitations();
+  const { loadPendingStoreAssistants } = useAppDataLoader();
   useHardwareBack(navigation.goBack);
 
   const search = () => {
@@ -45,6 +48,8 @@ export function InviteStoreAssistantScreen() {
       done: ({ data }) => {
         const people = data ?? [];
         setFound({ people, by: query });
+        // Whoever has declined meanwhile can be invited anew.
+        if (people.length > 0) readAgain(storeId, loadPendingStoreAssistants);
         showMessage(
           people.length > 0
             ? `Found ${people.length} assistant(s) for: ${query}`
