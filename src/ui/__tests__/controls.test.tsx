@@ -108,6 +108,21 @@ test('a dropdown finds an option by its text and hands it over', async () => {
   expect(screen.queryByPlaceholderText('Search...')).toBeNull();
 });
 
+test('a dropdown shows what stands above the chosen option', async () => {
+  const days = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'].map((name) => ({ name }));
+  show(
+    <ThemedDropdown
+      data={days}
+      labelField="name"
+      valueField="name"
+      value="Sat"
+      onChange={jest.fn()}
+    />,
+  );
+  await userEvent.press(screen.getByRole('combobox'));
+  expect(screen.getAllByRole('option')).toHaveLength(days.length);
+});
+
 test('a list left open when its form is shut does not come back with the form', async () => {
   const field = (isShut: boolean) => (
     <Shut when={isShut}>

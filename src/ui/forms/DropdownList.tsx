@@ -1,4 +1,4 @@
-import { type ReactElement, useMemo, useState } from 'react';
+import { type ReactElement, useMemo, useRef, useState } from 'react';
 import { FlatList, Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useKeyboardState } from '../../platform/keyboard';
@@ -94,6 +94,16 @@ export function DropdownList<Option extends object>({
     bottom: window.height - Math.max(insets.bottom, keyboard) - 8,
   });
 
+  const list = useRef<FlatList<Option>>(null);
+  const isChosenShown = useRef(false);
+  // `initialScrollIndex` would leave the rows above it blank wherever the options all fit in.
+  const showChosen = () => {
+    if (isChosenShown.current) return;
+    isChosenShown.current = true;
+    const row = initialRow(data.findIndex((option) => option[valueField] === value));
+    if (row > 0) list.current?.scrollToOffset({ offset: ROW_HEIGHT * row, animated: false });
+  };
+
   return (
     <Modal
       transparent
@@ -142,7 +152,8 @@ export function DropdownList<Option extends object>({
           keyboardShouldPersistTaps="handled"
           keyExtractor={(option) => String(option[valueField])}
           getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
-          initialScrollIndex={initialRow(data.findIndex((option) => option[valueField] === value))}
+          ref={list}
+          onContentSizeChange={showChosen}
           renderItem={({ item }) => {
             const selected = item[valueField] === value;
             return (
