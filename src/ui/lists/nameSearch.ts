@@ -3,6 +3,8 @@ const ACCENTS = /[\u0300-\u036f]/g;
 const LIKE_A_BLANK = /['’-]| {2,}/g;
 /** "1,5 l" as "1.5 l": which of the two a keyboard has depends on its language. */
 const DECIMAL_COMMA = /(\d),(?=\d)/g;
+/** "Voucher 1,000", which others write "Voucher 1000". */
+const THOUSANDS_COMMA = /([1-9]\d{0,2}),(\d{3})(?!\d)/g;
 /** Phone keyboards make a full stop of two blanks. */
 const AFTER_WORD = /[.,]+$/;
 /** Signs that a word doesn't begin behind. */
@@ -15,6 +17,7 @@ export function searchText(names: string): string {
     .toLowerCase()
     .replaceAll('&', ' and ')
     .replace(LIKE_A_BLANK, ' ')
+    .replace(THOUSANDS_COMMA, '$1.$2 $1$2')
     .replace(DECIMAL_COMMA, '$1.');
   return /[\u0080-\uffff]/.test(small) ? small.normalize('NFKD').replace(ACCENTS, '') : small;
 }
@@ -65,7 +68,7 @@ const hasWhole = (name: string, wanted: Word): boolean =>
  * Gives the test for what was typed, which runs over 20,000 names at each letter.
  */
 export function nameSearch(typed: string): (text: string) => boolean {
-  const words = searchText(typed)
+  const words = searchText(typed.replace(THOUSANDS_COMMA, '$1$2'))
     .split(/\s+/)
     .map((word) => word.replace(AFTER_WORD, ''))
     .filter(Boolean);

@@ -82,9 +82,9 @@ const saleRecordMatches = recordMatcher(
   ],
 );
 
-/** What a receipt names the sale by that was printed before the sale was sent. */
-const referenceMatches = textMatcher(({ saleClientId, saleMadeOffline }: Sale) =>
-  saleClientId && Number(saleMadeOffline) === 1 ? [offlineRef(saleClientId)] : [],
+/** What a receipt names the sale by that was printed before the service's answer came. */
+const referenceMatches = textMatcher(({ saleClientId }: Sale) =>
+  saleClientId ? [offlineRef(saleClientId)] : [],
 );
 /** Fewer would find references by chance. */
 const SIGNS_OF_A_REFERENCE = 5;

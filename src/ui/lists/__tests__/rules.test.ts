@@ -22,7 +22,6 @@ describe('search', () => {
     paymentMethod: '06',
     saleMobileMoneyProvider: 'Airtel',
     saleClientId: '81387fea-3a5c-4e1d-9f00-123456789abc',
-    saleMadeOffline: 1,
     saleItems: [{ businessItemName: 'Brown Sugar 1kg' }] as Sale['saleItems'],
   });
 
