@@ -10,7 +10,6 @@ import {
   storeFormFrom,
   typedSkuPrefix,
   updateStoreBody,
-  withCountry,
 } from '../form/storeFormRules';
 import {
   fitWithin,
@@ -69,9 +68,6 @@ describe('the form of a store', () => {
   test('a country brings its own currency, if it has one', () => {
     expect(currencyForCountry('GH', 'USD')).toBe('GHS');
     expect(currencyForCountry('KE', 'USD')).toBe('USD');
-    const picked = (storeCurrency: string | undefined) =>
-      withCountry({ storeCountry: 'ZM', storeCurrency }, 'GH').storeCurrency;
-    expect([undefined, 'ZMW', 'USD'].map(picked)).toEqual(['GHS', 'GHS', 'USD']);
     expect(typedSkuPrefix('ab-1')).toBe('AB1');
   });
 

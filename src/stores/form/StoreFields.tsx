@@ -4,7 +4,7 @@ import {
   getFormattedCurrenciesForSelect,
 } from '../../account/countries';
 import { Field, TextField, ThemedDropdown } from '../../ui';
-import { typedSkuPrefix, withCountry } from './storeFormRules';
+import { currencyForCountry, typedSkuPrefix } from './storeFormRules';
 import type { StoreForm } from './useStoreForm';
 
 const countries = getFormattedCountriesForSelect();
@@ -36,7 +36,12 @@ export function StoreDetailFields({ form, tpinKeyboard, skuPrefixHelp }: Props) 
           labelField="label"
           valueField="value"
           value={values.storeCountry}
-          onChange={({ value }) => change(withCountry(values, value))}
+          onChange={({ value }) =>
+            change({
+              storeCountry: value,
+              storeCurrency: currencyForCountry(value, values.storeCurrency),
+            })
+          }
           placeholder={values.storeCountry || 'Select country'}
           accessibilityLabel="Country"
         />

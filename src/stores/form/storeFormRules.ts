@@ -96,18 +96,6 @@ export const typedSkuPrefix = (typed: string): string =>
 export const currencyForCountry = (iso: string, chosen: string | undefined): string | undefined =>
   approvedCurrencies.find(({ code }) => code.includes(iso))?.code ?? chosen;
 
-type Trade = Pick<StoreFormValues, 'storeCountry' | 'storeCurrency'>;
-
-/** The currency goes with the country, unless another one was picked for itself. */
-export const withCountry = ({ storeCountry, storeCurrency }: Trade, iso: string): Trade => {
-  const isOwnPick =
-    Boolean(storeCurrency) && storeCurrency !== currencyForCountry(storeCountry ?? '', undefined);
-  return {
-    storeCountry: iso,
-    storeCurrency: isOwnPick ? storeCurrency : currencyForCountry(iso, storeCurrency),
-  };
-};
-
 const flag = (on: boolean) => (on ? 1 : 0);
 
 const prefixPart = ({ storeSkuPrefix }: StoreFormValues) =>
