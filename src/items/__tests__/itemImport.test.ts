@@ -39,6 +39,11 @@ const cells: [ItemImportField, unknown, string | undefined, object?][] = [
   ['businessItemMeasurementUnit', 'pa', 'Use a valid ZRA measurement unit.'],
   ['businessItemApplicableTax', 'Z', 'Pick a tax type from the list.'],
   ['businessItemType', 'Service', 'Pick an item type from the list.'],
+  [
+    'businessItemBarcode',
+    '5.44900E+12',
+    'The spreadsheet cut this barcode short. Type it in full, or clear it.',
+  ],
   ['businessItemStockTrackingEnabled', 'Yes', 'Track stock must be Yes or No.'],
   ['stockLevel', '5.125', 'Stock Count can have at most 2 decimal places.'],
   ['stockLevel', '-1.234', "Stock Count can't be less than 0."],

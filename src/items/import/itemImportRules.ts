@@ -31,6 +31,12 @@ function amountProblem(text: string, name: string, missing?: string): string | u
 const longerThan = (text: string, most: number, name: string): string | undefined =>
   text.trim().length > most ? `${name} can be at most ${most} characters.` : undefined;
 
+/** Some spreadsheets save 5449000000996 as "5.449E+12", which would take the place of the item's real barcode. */
+const barcodeProblem = (text: string): string | undefined =>
+  /^\d([.,]\d+)?e\+\d+$/i.test(text.trim())
+    ? 'The spreadsheet cut this barcode short. Type it in full, or clear it.'
+    : longerThan(text, MAX_BARCODE, 'Barcode');
+
 function choiceProblem(
   code: string,
   isKnown: boolean,
@@ -100,7 +106,7 @@ export function validateImportRow(row: ItemImportRow, limits: ImportLimits): Mes
       undefined,
       'Pick an item type from the list.',
     ),
-    businessItemBarcode: longerThan(row.businessItemBarcode, MAX_BARCODE, 'Barcode'),
+    businessItemBarcode: barcodeProblem(row.businessItemBarcode),
     businessItemStockTrackingEnabled: choiceProblem(
       tracking,
       isYesOrNo(tracking),
