@@ -71,6 +71,11 @@ test('stock goes to the item on screen, however late the last one is answered', 
   const before = await stockLevels();
   await button(page, 'Add Stock').click();
   await page.getByLabel('Quantity').last().fill('5');
+  // Above a low phone's keyboard, the button would seem to do nothing.
+  await page.setViewportSize({ width: 360, height: 350 });
+  await button(page, 'Add Stock').click();
+  await expect(page.getByText('Reason is required')).toBeInViewport();
+  await page.setViewportSize({ width: 412, height: 839 });
   await page.getByRole('combobox', { name: 'Reason for stock-in' }).click();
   await page.getByText('01 — Import').last().click();
   await button(page, 'Add Stock').click();

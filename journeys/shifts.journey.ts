@@ -41,7 +41,11 @@ test('a shift from its opening cash to the difference in the drawer', async ({ p
     await page.getByLabel('Amount').last().fill(amount);
     await page.getByRole('combobox', { name: 'Choose a reason' }).click();
     await page.getByRole('option', { name: reason }).click();
+    await page.setViewportSize({ width: 360, height: 350 });
     await page.getByLabel('Note').last().fill('For today');
+    // Else only "Close" is in sight above a low phone's keyboard.
+    await expect(button(page, 'Save')).toBeInViewport();
+    await page.setViewportSize({ width: 412, height: 839 });
     await button(page, 'Save').click();
   };
   await pay('Pay in', '50', 'Change for the drawer');

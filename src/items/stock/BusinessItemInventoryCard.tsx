@@ -26,7 +26,7 @@ export const BusinessItemInventoryCard = memo(function BusinessItemInventoryCard
       icon="tray-arrow-up"
       code={`${singularTitle} • ${paddedId(row.businessItemId)}`}
       title={row.businessItemName}
-      titleLines={2}
+      titleLines={3}
       tags={
         isUncounted(row) ? (
           <Badge label="NOT TRACKED" />

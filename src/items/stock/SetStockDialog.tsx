@@ -99,7 +99,7 @@ export function SetStockDialog({ businessItemInventory: item, onClose }: SetStoc
       intro={
         <View style={[styles.box, styles.item, { backgroundColor: glass.iconTileBg }]}>
           <Caps>Setting stock for</Caps>
-          <Strong numberOfLines={2}>{item.businessItemName}</Strong>
+          <Strong numberOfLines={3}>{item.businessItemName}</Strong>
           {mustPick || (level === null && !current.loading) ? null : (
             <Muted>{currentStockText(level, item, otherCenter)}</Muted>
           )}

@@ -1,10 +1,11 @@
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { useContext, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { DrawerRequest } from '../../server/services/payloads';
 import {
   Field,
   FieldError,
   Muted,
+  RevealContext,
   type Segment,
   Segments,
   SoftActionButton,
@@ -75,6 +76,8 @@ export function DrawerEntry({
   });
   const [tried, setTried] = useState(false);
   const { isOffline } = useNetworkStatus();
+  const saveButton = useRef<View>(null);
+  const reveal = useContext(RevealContext);
   const direction = canPayIn && (entry.direction === 'in' || !canPayOut) ? 'in' : 'out';
   const reasons = reasonsFor(direction);
   const isReason = reasons.some(({ key }) => key === entry.reason);
@@ -135,17 +138,23 @@ export function DrawerEntry({
         multiline
         maxLength={MAX_NOTE_LENGTH}
         value={entry.note}
-        onChangeText={(note) => change({ note })}
+        onChangeText={(note) => {
+          change({ note });
+          // Above the keyboard of a low phone only "Close" would be in sight, which gives the entry up.
+          if (!entry.note) reveal(saveButton.current);
+        }}
         error={tried && problems.note}
       />
       {error ? <FieldError style={styles.error}>{error}</FieldError> : null}
-      <SoftActionButton
-        icon="content-save-outline"
-        label="Save"
-        busy={busy}
-        disabled={isOffline}
-        onPress={save}
-      />
+      <View ref={saveButton}>
+        <SoftActionButton
+          icon="content-save-outline"
+          label="Save"
+          busy={busy}
+          disabled={isOffline}
+          onPress={save}
+        />
+      </View>
     </>
   );
 }

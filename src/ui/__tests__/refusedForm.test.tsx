@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable } from 'react-native';
 import { Field, useForm } from '..';
-import { RevealContext } from '../forms/FormScrollView';
+import { RevealContext } from '../forms/reveal';
 
 test('each refusal of a form moves to what is wrong, also where it was marked before', () => {
   const reveal = jest.fn();

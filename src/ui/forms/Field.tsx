@@ -1,8 +1,8 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { FieldError, FieldLabel } from '../text/Texts';
-import { RevealContext } from './FormScrollView';
 import { refusals } from './refusals';
+import { RevealContext } from './reveal';
 
 type Props = {
   label?: string;

@@ -117,7 +117,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
           </ScrollView>
         ) : (
           <>
-            {toolbar}
+            <View style={isCramped && styles.away}>{toolbar}</View>
             <FilterablePaginatedList
               contentContainerStyle={contentStyle}
               {...list}
