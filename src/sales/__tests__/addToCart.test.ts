@@ -29,7 +29,8 @@ it('adds units to one line until the stock is used up, and looks then whether mo
   expect([1, 2, 3].map(() => addToCart(SOAP))).toEqual([null, null, null]);
   expect(readItem).not.toHaveBeenCalled();
   expect(addToCart(SOAP)).toBe('Soap: Only 3 in stock');
-  expect(readItem).toHaveBeenCalledWith(3, 4);
+  expect(addToCart(SOAP)).toBe('Soap: Only 3 in stock');
+  expect(readItem.mock.calls).toEqual([[3, 4]]);
   expect(cart()).toMatchObject([
     { businessItemId: '4', itemQuantity: 3, itemTotal: 348, itemTaxAmount: 48 },
   ]);
