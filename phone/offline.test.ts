@@ -44,10 +44,14 @@ test('records each sale once that the line, and then Android, cut short', async 
   expect(await salesMade()).toBe(before + 2);
 });
 
-test('tells what became of a sale that may not wait, and was on its way when Android ended the app', async () => {
+test.each([
+  { store: 'Chilenje Mini Mart', title: 'Your last sale is saved' },
+  // Here it may not wait.
+  { store: 'Kamwala Hardware', title: 'An earlier sale went through' },
+])('tells in $store of a sale that was on its way when Android ended the app', async (told) => {
   await endApp();
   startApp();
-  await chooseStore('Kamwala Hardware');
+  await chooseStore(told.store);
   await startSelling();
   await press('Item');
   await press(/^Reorder/);
@@ -60,7 +64,7 @@ test('tells what became of a sale that may not wait, and was on its way when And
   phone.slowAnswers = null;
 
   startApp();
-  await chooseStore('Kamwala Hardware');
-  await answerAlert('An earlier sale went through', 'OK');
+  await chooseStore(told.store);
+  await answerAlert(told.title, 'OK');
   expect(await salesMade()).toBe(before + 1);
 });

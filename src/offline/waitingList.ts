@@ -37,7 +37,8 @@ let unsettledUser: number | null = null;
 /** One at a time: a sale of this run would pass for one left behind, and be sent twice at once. */
 const settlingInTurn = turns();
 
-async function settleLeftBehind(userId: number): Promise<void> {
+/** Gives the sales that will be sent now, though the cashier was never told that they are saved. */
+async function settleLeftBehind(userId: number): Promise<SaleQueueRow[]> {
   unsettledUser = userId;
   const rows = await waitingList.forUser(userId);
   unsettledUser = null;
@@ -51,6 +52,7 @@ async function settleLeftBehind(userId: number): Promise<void> {
     }
   }
   await waitingList.refresh();
+  return rows.filter((row) => recoveryAction(row) === 'offline' && !row.madeOffline);
 }
 
 /** The outbox: every sale stands here, on the phone, before its first send and until it is settled. */
@@ -131,8 +133,8 @@ export const waitingList = {
   retryFailed: (clientSaleId: string): Promise<void> =>
     waitingList.update(clientSaleId, { status: 'waiting', lastError: null }),
 
-  /** Settles what the last run of the app left half-way. */
-  recoverAfterRestart: (userId: number): Promise<void> =>
+  /** Settles what the last run of the app left half-way; gives the sales that it didn't live to call saved. */
+  recoverAfterRestart: (userId: number): Promise<SaleQueueRow[]> =>
     settlingInTurn(() => settleLeftBehind(userId)),
 
   /**

@@ -4,6 +4,7 @@ import {
   getCachedLoggedInUser,
   removeCachedLoggedInUser,
 } from '../../account/session/cachedUser';
+import { tellOfSavedSales } from '../../offline/cancelledSales/notices';
 import { forgetSavedCopy, savedCopies } from '../../offline/savedCopies';
 import { runSync } from '../../offline/sender';
 import { waitingList } from '../../offline/waitingList';
@@ -76,7 +77,10 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
   store.dispatch(setAccessToken(token));
   store.dispatch(setUser(user));
   if (online) await cacheLoggedInUser(user, token);
-  await waitingList.recoverAfterRestart(user.id).catch(logs('Could not check the waiting list'));
+  await waitingList
+    .recoverAfterRestart(user.id)
+    .then(tellOfSavedSales)
+    .catch(logs('Could not check the waiting list'));
 
   // The session may end while the lists load; the signed-out screens then stay.
   const sessionEnded = () => store.getState().auth.accessToken !== token;

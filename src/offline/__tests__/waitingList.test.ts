@@ -70,11 +70,14 @@ test('settles after a restart what was under way', async () => {
   await waitingList.add(queueRow('held', { status: 'held', zra: true }));
   await waitingList.add(queueRow('failed', { status: 'failed' }));
   await waitingList.add(queueRow('other', { status: 'sending', userId: 9 }));
-  await waitingList.recoverAfterRestart(5);
+  await waitingList.add(queueRow('sent again', { status: 'sending', madeOffline: true }));
+  const untold = await waitingList.recoverAfterRestart(5);
+  expect(untold.map(({ clientSaleId }) => clientSaleId)).toEqual(['sending']);
 
   const left = await waitingList.allRows();
   expect(Object.fromEntries(left.map((row) => [row.clientSaleId, row.status]))).toEqual({
     sending: 'waiting',
+    'sent again': 'waiting',
     failed: 'failed',
     other: 'sending',
   });

@@ -1,10 +1,16 @@
 import { logFailure, logs } from '../../platform/log';
-import type { Sale } from '../../state/records';
+import type { Sale, SaleQueueRow } from '../../state/records';
 import { addNotices } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
 import { savedCopies } from '../savedCopies';
 import { waitingList } from '../waitingList';
-import { cancelledNotice, isSaleOf, type LeftBehindSale, leftBehindNotices } from './rules';
+import {
+  cancelledNotice,
+  isSaleOf,
+  type LeftBehindSale,
+  leftBehindNotices,
+  savedNotice,
+} from './rules';
 
 interface Notice {
   title: string;
@@ -55,6 +61,9 @@ export async function tellOfCancelledSales(sales: Sale[]): Promise<void> {
 
 export const tellOfLeftBehind = (sale: LeftBehindSale, fate: 'notRecorded' | 'unknown'): void =>
   tell([{ clientSaleId: sale.clientSaleId, ...leftBehindNotices[fate](sale, currencyNow()) }]);
+
+export const tellOfSavedSales = (rows: SaleQueueRow[]): void =>
+  tell(rows.map((row) => ({ clientSaleId: row.clientSaleId, ...savedNotice(row) })));
 
 export const noticeTitle = (notice: string): string => told.get(notice)?.title ?? CANCELLED_TITLE;
 

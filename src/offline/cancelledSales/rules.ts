@@ -1,4 +1,4 @@
-import type { Sale, SaleItem } from '../../state/records';
+import type { Sale, SaleItem, SaleQueueRow } from '../../state/records';
 import { dayAndTime } from '../offlineChip';
 
 /** A sale that was given up here while its request may have been on its way. */
@@ -50,11 +50,18 @@ export const cancelledNotice = (sale: Sale, currency: string): string =>
 
 const timeOf = ({ leftBehind }: LeftBehindSale): string => dayAndTime(leftBehind.soldAt);
 
-/** "2 × Sugar, 1 × Bread, ZMW 62.00". */
-function contentsOf({ leftBehind: { saleItems } }: LeftBehindSale, currency: string): string {
-  const items = saleItems.map((line) => `${Number(line.itemQuantity)} × ${line.businessItemName}`);
-  return [...items, totalText(saleItems, currency)].join(', ');
-}
+/** "2 × Sugar, 1 × Bread". */
+const itemsText = (lines: SaleItem[]): string =>
+  lines.map((line) => `${Number(line.itemQuantity)} × ${line.businessItemName}`).join(', ');
+
+const contentsOf = ({ leftBehind: { saleItems } }: LeftBehindSale, currency: string): string =>
+  `${itemsText(saleItems)}, ${totalText(saleItems, currency)}`;
+
+/** For a sale that waits on the phone, though the app ended before it could say so. */
+export const savedNotice = ({ soldAt, body }: Pick<SaleQueueRow, 'soldAt' | 'body'>) => ({
+  title: 'Your last sale is saved',
+  text: `The sale of ${dayAndTime(soldAt)} is saved and goes out by itself: ${itemsText(body.saleItems)}. Don't make it again.`,
+});
 
 /** What the cashier is told of a sale whose answer the app didn't live to see. */
 export const leftBehindNotices = {
