@@ -3,8 +3,6 @@ const ACCENTS = /[\u0300-\u036f]/g;
 const LIKE_A_BLANK = /['’-]| {2,}/g;
 /** "1,5 l" as "1.5 l": which of the two a keyboard has depends on its language. */
 const DECIMAL_COMMA = /(\d),(?=\d)/g;
-/** "Voucher 1,000", which others write "Voucher 1000". */
-const THOUSANDS_COMMA = /([1-9]\d{0,2}),(\d{3})(?!\d)/g;
 /** Phone keyboards make a full stop of two blanks. */
 const AFTER_WORD = /[.,]+$/;
 /** Signs that a word doesn't begin behind. */
@@ -17,7 +15,6 @@ export function searchText(names: string): string {
     .toLowerCase()
     .replaceAll('&', ' and ')
     .replace(LIKE_A_BLANK, ' ')
-    .replace(THOUSANDS_COMMA, '$1.$2 $1$2')
     .replace(DECIMAL_COMMA, '$1.');
   return /[\u0080-\uffff]/.test(small) ? small.normalize('NFKD').replace(ACCENTS, '') : small;
 }
@@ -49,31 +46,46 @@ function takeApart(word: string): Word {
   };
 }
 
+/** "1000" as "1.000", which is how "Voucher 1,000" is looked through, and the other way round. */
+function otherThousands(word: string): string {
+  const without = word.replace(/(\d)\.(?=\d{3}(?!\d))/g, '$1');
+  return without === word ? word.replace(/\d(?=(\d{3})+(?!\d))/g, '$&.') : without;
+}
+
+/** The word, and the same number as others write it. */
+const formsOf = (word: string): Word[] => [...new Set([word, otherThousands(word)])].map(takeApart);
+
 /** "2kg" begins with a word of "Sugar (2 kg)", but "tea" with none of "Meat easy". */
 const hasWithBlank = (text: string, { withBlank }: Word): boolean =>
   withBlank.some((part) => hasPart(text, part, IN_A_WORD));
 
-const has = (text: string, wanted: Word): boolean =>
-  wanted.parts.some((part) => text.includes(part)) &&
-  (text.includes(wanted.word) || hasWithBlank(text, wanted));
+const has = (text: string, forms: Word[]): boolean =>
+  forms.some(
+    (wanted) =>
+      wanted.parts.some((part) => text.includes(part)) &&
+      (text.includes(wanted.word) || hasWithBlank(text, wanted)),
+  );
 
 /** Among other words, "2kg" isn't meant to be in "Sugar 12kg", nor in "Sugar 1.2kg". */
-const hasWhole = (name: string, wanted: Word): boolean =>
-  (/^\d/.test(wanted.word)
-    ? hasPart(name, wanted.word, IN_A_NUMBER)
-    : name.includes(wanted.word)) || hasWithBlank(name, wanted);
+const hasWhole = (name: string, forms: Word[]): boolean =>
+  forms.some(
+    (wanted) =>
+      (/^\d/.test(wanted.word)
+        ? hasPart(name, wanted.word, IN_A_NUMBER)
+        : name.includes(wanted.word)) || hasWithBlank(name, wanted),
+  );
 
 /**
  * The rule of every search: a name is found when it holds every typed word, in any order, blanks aside.
  * Gives the test for what was typed, which runs over 20,000 names at each letter.
  */
 export function nameSearch(typed: string): (text: string) => boolean {
-  const words = searchText(typed.replace(THOUSANDS_COMMA, '$1$2'))
+  const words = searchText(typed)
     .split(/\s+/)
     .map((word) => word.replace(AFTER_WORD, ''))
     .filter(Boolean);
   const phrase = words.join(' ');
-  const wanted = words.map(takeApart);
+  const wanted = words.map(formsOf);
   const [first, ...others] = wanted;
   if (!first) return () => true;
   if (others.length === 0) return (text) => has(text, first);
