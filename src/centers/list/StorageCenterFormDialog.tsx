@@ -5,7 +5,7 @@ import type { StorageCenter } from '../../state/records';
 import {
   Button,
   DialogBody,
-  FieldError,
+  Field,
   judgeSent,
   KeyboardAwareDialog,
   Muted,
@@ -112,7 +112,7 @@ export function StorageCenterFormDialog({
         />
         <TextField label="Notes (optional)" multiline numberOfLines={3} {...field('notes')} />
         {notice}
-        {saving.problem ? <FieldError>{saving.problem.text}</FieldError> : null}
+        {saving.problem ? <Field error={saving.problem.text} /> : null}
       </DialogBody>
       <Dialog.Actions>
         <Button onPress={onClose}>Cancel</Button>

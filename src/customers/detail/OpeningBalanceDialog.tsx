@@ -13,7 +13,6 @@ import {
   DayPickerDialog,
   DialogBody,
   Field,
-  FieldError,
   Icon,
   judgeSent,
   KeyboardAwareDialog,
@@ -119,7 +118,7 @@ export function OpeningBalanceDialog(props: Props) {
               </Pressable>
             </Field>
           </Shut>
-          {error ? <FieldError>{error}</FieldError> : null}
+          {error ? <Field error={error} /> : null}
         </DialogBody>
         <Dialog.Actions>
           <Button onPress={onDismiss}>Cancel</Button>

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import type { DrawerRequest } from '../../server/services/payloads';
 import {
   Field,
-  FieldError,
   Muted,
   RevealContext,
   type Segment,
@@ -141,11 +140,11 @@ export function DrawerEntry({
         onChangeText={(note) => {
           change({ note });
           // Above the keyboard of a low phone only "Close" would be in sight, which gives the entry up.
-          if (!entry.note) reveal(saveButton.current);
+          if (!entry.note) reveal(() => saveButton.current);
         }}
         error={tried && problems.note}
       />
-      {error ? <FieldError style={styles.error}>{error}</FieldError> : null}
+      {error ? <Field error={error} /> : null}
       <View ref={saveButton}>
         <SoftActionButton
           icon="content-save-outline"
@@ -162,5 +161,4 @@ export function DrawerEntry({
 const styles = StyleSheet.create({
   directions: { marginBottom: 16 },
   hint: { marginTop: 6 },
-  error: { marginBottom: 12 },
 });

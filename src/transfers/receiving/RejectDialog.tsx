@@ -3,7 +3,7 @@ import { Dialog } from 'react-native-paper';
 import {
   Button,
   DialogBody,
-  FieldError,
+  Field,
   KeyboardAwareDialog,
   Muted,
   type Sending,
@@ -40,7 +40,7 @@ export function RejectDialog(props: RejectDialogProps) {
           onChangeText={setReason}
           disabled={busy}
         />
-        {problem ? <FieldError>{problem.text}</FieldError> : null}
+        {problem ? <Field error={problem.text} /> : null}
       </DialogBody>
       <Dialog.Actions>
         <Button onPress={onClose}>Keep it</Button>

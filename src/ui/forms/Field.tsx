@@ -1,4 +1,12 @@
-import { createContext, type ReactNode, useContext, useEffect, useRef, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { FieldError, FieldLabel } from '../text/Texts';
 import { refusals } from './refusals';
@@ -19,11 +27,15 @@ export function Field({ label, error, children, style }: Props) {
   const view = useRef<View>(null);
   const reveal = useContext(RevealContext);
   const isWrong = Boolean(error);
+  const isWrongNow = useRef(isWrong);
+  useLayoutEffect(() => {
+    isWrongNow.current = isWrong;
+  });
   const [refused, setRefused] = useState(0);
   useEffect(() => refusals.listen(() => setRefused((times) => times + 1)), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each press on the button at a form's end would otherwise seem to do nothing
   useEffect(() => {
-    if (isWrong) reveal(view.current);
+    if (isWrong) reveal(() => (isWrongNow.current ? view.current : null));
   }, [isWrong, refused, reveal]);
   return (
     <View ref={view} style={[styles.field, style]}>

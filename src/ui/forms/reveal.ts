@@ -1,24 +1,35 @@
 import { createContext, useMemo, useRef } from 'react';
 import type { View } from 'react-native';
 
+/** Gives the part to show, or null when there is no need any more. */
+type PartToShow = () => View | null;
+
 /** Scrolls a form or a dialog to a part of it that is out of sight. */
-export const RevealContext = createContext<(part: View | null) => void>(() => {});
+export const RevealContext = createContext<(part: PartToShow) => void>(() => {});
 
 /** What a scroll view scrolls. It tells, but its types don't say so. */
 export const contentOf = (scroll: object | null): View | null | undefined =>
   (scroll as { getInnerViewRef?: () => View | null } | null)?.getInnerViewRef?.();
 
-/** A failed check marks several fields at once, in their order; the first is where to begin. */
-export function useRevealFirst(show: (part: View) => void): (part: View | null) => void {
-  const isRevealing = useRef(false);
+const topOf = (part: View): Promise<number> =>
+  new Promise((tell) => part.measureInWindow((_left, top) => tell(top)));
+
+/**
+ * A failed check marks several fields at once; the topmost is where to begin. In a dialog, they are still marked as
+ * they were before the check when they ask, so this looks a moment later.
+ */
+export function useRevealFirst(show: (part: View) => void): (part: PartToShow) => void {
+  const asking = useRef<PartToShow[]>([]);
   return useMemo(
     () => (part) => {
-      if (!part || isRevealing.current) return;
-      isRevealing.current = true;
-      setTimeout(() => {
-        isRevealing.current = false;
+      asking.current.push(part);
+      if (asking.current.length > 1) return;
+      setTimeout(async () => {
+        const parts = asking.current.splice(0).flatMap((wanted) => wanted() ?? []);
+        const tops = await Promise.all(parts.map(topOf));
+        const first = parts[tops.indexOf(Math.min(...tops))];
+        if (first) show(first);
       });
-      show(part);
     },
     [show],
   );
