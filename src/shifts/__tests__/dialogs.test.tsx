@@ -175,6 +175,24 @@ it("knows of the cashier's unsent sales also where somebody else closes her shif
   act(() => void store.dispatch(setOtherUsersWaiting(0)));
 });
 
+it('calls no cash left over that the sales on their way will explain', async () => {
+  const closed = { shiftStatus: 'closed', shiftClosingCash: 274, shiftExpectedCash: 100 } as const;
+  jest.spyOn(ShiftService, 'close').mockResolvedValue(answer({ ...closed, shiftVariance: 174 }));
+  const unsent = { storeId: 3, userId: 7, status: 'sending' } as SaleQueueRow;
+  store.dispatch(setRows([unsent]));
+  show(<CloseShiftDialog visible shift={shift} onDismiss={jest.fn()} />);
+  fireEvent.changeText(screen.getByLabelText('Closing cash'), '274');
+  press('Close shift');
+  await screen.findByText('Shift closed');
+  expect(screen.getByText('Not known: unsent sales')).toBeVisible();
+  jest
+    .spyOn(ShiftService, 'getShift')
+    .mockResolvedValue(answer({ ...closed, shiftExpectedCash: 274, shiftVariance: 0 }));
+  act(() => void store.dispatch(setRows([])));
+  await waitFor(() => expect(screen.getAllByText('ZMW 274.00')).toHaveLength(2));
+  expect(screen.queryByText(/^Not known| over$/)).toBeNull();
+});
+
 it('closes a shift whose cash the cashier may not know without telling it', async () => {
   const hidden = { cashHidden: true, shiftExpectedCash: 999 };
   const close = jest

@@ -86,7 +86,7 @@ function CashCount({ kind, shift: given, onCounted, onDismiss, ...named }: CashC
     storeId,
     sending: form.sending,
   });
-  const [counted, setCounted] = useState<Shift | null>(null);
+  const [isDone, setIsDone] = useState(false);
 
   const save = () => {
     if (storeId === undefined) return;
@@ -98,21 +98,21 @@ function CashCount({ kind, shift: given, onCounted, onDismiss, ...named }: CashC
       lost: texts,
       log: texts.log,
       isDone: isCounted,
-      done: setCounted,
+      done: () => setIsDone(true),
     });
   };
 
-  if (counted) {
+  if (isDone) {
     const finish = () => {
-      onCounted?.(counted);
+      onCounted?.(shift);
       onDismiss();
     };
     return (
       <KeyboardAwareDialog visible onDismiss={finish}>
         <Dialog.Title>{texts.doneTitle}</Dialog.Title>
         <DialogBody contentContainerStyle={styles.rows}>
-          {kind === 'close' && isCashHidden(counted) ? <Text>Shift closed.</Text> : null}
-          <ValueRows dense rows={rowsAfterCount(counted, currency)} />
+          {kind === 'close' && isCashHidden(shift) ? <Text>Shift closed.</Text> : null}
+          <ValueRows dense rows={rowsAfterCount(shift, currency, unsure)} />
         </DialogBody>
         <Dialog.Actions>
           <Button onPress={finish}>Done</Button>

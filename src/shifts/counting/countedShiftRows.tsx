@@ -30,17 +30,23 @@ export const rowsBeforeCount = (shift: Shift, currency: string, isUnsure: boolea
   ...cashRows(shift, currency, isUnsure),
 ];
 
-/** What came of the count. The variance is the service's. */
-export const rowsAfterCount = (shift: Shift, currency: string): ValueRow[] => [
-  salesRow(shift),
-  ...cashRows(shift, currency),
+/** What came of the count. The variance is the service's, which may lack sales: `unsure` says why. */
+export const rowsAfterCount = (
+  shift: Shift,
+  currency: string,
+  unsure: string | null,
+): ValueRow[] => [
+  salesRow(shift, unsure !== null),
+  ...cashRows(shift, currency, unsure !== null),
   { label: 'Closing cash', value: minusFirstMoney(shift.shiftClosingCash, currency) },
   ...(isCashHidden(shift)
     ? []
     : [
         {
           label: 'Variance',
-          value: <VarianceText value={shift.shiftVariance} currency={currency} withWord />,
+          value: unsure ?? (
+            <VarianceText value={shift.shiftVariance} currency={currency} withWord />
+          ),
           strong: true,
         },
       ]),
