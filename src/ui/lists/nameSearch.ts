@@ -5,9 +5,9 @@ const LIKE_A_BLANK = /['’-]| {2,}/g;
 const DECIMAL_COMMA = /(\d),(?=\d)/g;
 /** Phone keyboards make a full stop of two blanks. */
 const AFTER_WORD = /[.,]+$/;
-/** Signs that a word doesn't begin behind. */
-const IN_A_WORD = /[\p{L}\p{N}.,]/u;
-const IN_A_NUMBER = /[\d.,]/;
+/** What a word doesn't begin behind: "1.2kg" has no word "2kg", but "Panadol,2kg" has. */
+const IN_A_WORD = /[\p{L}\p{N}]$|\d[.,]$/u;
+const IN_A_NUMBER = /\d[.,]?$/;
 
 /** Names as a search looks through them, a line each. */
 export function searchText(names: string): string {
@@ -19,10 +19,11 @@ export function searchText(names: string): string {
   return /[\u0080-\uffff]/.test(small) ? small.normalize('NFKD').replace(ACCENTS, '') : small;
 }
 
-/** Whether the text has the part somewhere, but not right behind such a sign. */
+/** Whether the text has the part somewhere, but not right behind such an ending. */
 function hasPart(text: string, part: string, notBehind: RegExp): boolean {
   let at = text.indexOf(part);
-  while (at > 0 && notBehind.test(text.charAt(at - 1))) at = text.indexOf(part, at + 1);
+  while (at > 0 && notBehind.test(text.slice(Math.max(0, at - 2), at)))
+    at = text.indexOf(part, at + 1);
   return at >= 0;
 }
 

@@ -23,6 +23,8 @@ it.each([
   ['Airtime K1,000', 'k1000', true],
   ['Lot 1,000,000', 'lot 1000000', true],
   ['Sugar 1.250 kg', 'sugar 1,250 kg', true],
+  ['Panadol,500mg', 'panadol 500mg', true],
+  ['No.1 Soap', 'soap no 1', true],
   ['Tea Bags, 100', 'tea bags,100', true],
   ['Head & Shoulders', 'head and shoulders', true],
   ['Mwamba and Sons', 'mwamba & sons', true],
