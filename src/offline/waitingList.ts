@@ -3,7 +3,7 @@ import { type RecordId, sameAsNumbers } from '../state/ids';
 import type { Sale, SaleQueueRow } from '../state/records';
 import { setOtherUsersWaiting, setRows, setWaitingDebts } from '../state/slices/offlineSlice';
 import { store } from '../state/store';
-import { CANCELLED_SALE_IDS, UNSETTLED_CANCELLED } from './database/facts';
+import { CANCELLED_SALE_IDS, UNSETTLED_CANCELLED, UNTOLD_SAVED } from './database/facts';
 import {
   type CancelledSale,
   cancelledThatWentThrough,
@@ -12,6 +12,7 @@ import {
   type LeftBehindSale,
   queuedForLater,
   recoveryAction,
+  type SavedSale,
   withoutIdsOf,
 } from './offlineSales';
 import { offlineStore } from './offlineStore';
@@ -37,11 +38,27 @@ let unsettledUser: number | null = null;
 /** One at a time: a sale of this run would pass for one left behind, and be sent twice at once. */
 const settlingInTurn = turns();
 
-/** Gives the sales that will be sent now, though the cashier was never told that they are saved. */
-async function settleLeftBehind(userId: number): Promise<SaleQueueRow[]> {
+async function noteUntold(rows: SaleQueueRow[]): Promise<void> {
+  if (rows.length === 0) return;
+  const news = rows.map(({ clientSaleId, userId, soldAt, body: { saleItems } }) => ({
+    clientSaleId,
+    userId,
+    soldAt,
+    saleItems,
+  }));
+  await inTurn(async () => {
+    const others = await readList<SavedSale>(UNTOLD_SAVED);
+    await (await offlineStore()).metaPut(UNTOLD_SAVED, [...others, ...news]);
+  });
+}
+
+async function settleLeftBehind(userId: number): Promise<void> {
   unsettledUser = userId;
   const rows = await waitingList.forUser(userId);
   unsettledUser = null;
+  await noteUntold(
+    rows.filter((row) => recoveryAction(row) === 'offline' && !row.madeOffline),
+  ).catch(logs('Could not note what to tell of the last sale'));
   for (const row of rows) {
     const action = recoveryAction(row);
     if (action === 'cancel') {
@@ -52,7 +69,6 @@ async function settleLeftBehind(userId: number): Promise<SaleQueueRow[]> {
     }
   }
   await waitingList.refresh();
-  return rows.filter((row) => recoveryAction(row) === 'offline' && !row.madeOffline);
 }
 
 /** The outbox: every sale stands here, on the phone, before its first send and until it is settled. */
@@ -133,9 +149,20 @@ export const waitingList = {
   retryFailed: (clientSaleId: string): Promise<void> =>
     waitingList.update(clientSaleId, { status: 'waiting', lastError: null }),
 
-  /** Settles what the last run of the app left half-way; gives the sales that it didn't live to call saved. */
-  recoverAfterRestart: (userId: number): Promise<SaleQueueRow[]> =>
+  /** Settles what the last run of the app left half-way. */
+  recoverAfterRestart: (userId: number): Promise<void> =>
     settlingInTurn(() => settleLeftBehind(userId)),
+
+  /** The user's sales that an app didn't live to call saved. */
+  untoldSaved: async (userId: number): Promise<SavedSale[]> =>
+    (await readList<SavedSale>(UNTOLD_SAVED)).filter((sale) => sale.userId === userId),
+
+  savedWasTold: (clientSaleId: string): Promise<void> =>
+    inTurn(async () => {
+      const sales = await readList<SavedSale>(UNTOLD_SAVED);
+      const left = sales.filter((sale) => sale.clientSaleId !== clientSaleId);
+      if (left.length < sales.length) await (await offlineStore()).metaPut(UNTOLD_SAVED, left);
+    }),
 
   /**
    * Settles what another tab left half-way, once that tab is closed; fails until then. To be called before

@@ -6,6 +6,9 @@ import { type RecordId, sameAsNumbers, sameAsTexts } from '../state/ids';
 import type { SaleQueueRow, Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
 
+/** In place of a variance that lacks them. */
+export const UNSENT_SALES = 'Not known: unsent sales';
+
 const clock = (time: string | null | undefined): string =>
   (time ?? '').slice(0, 19).replace('T', ' ');
 

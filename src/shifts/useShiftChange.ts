@@ -4,7 +4,7 @@ import type { Shift } from '../state/records';
 import { useAppSelector } from '../state/store';
 import { type Happening, notDone, type Sending, useReading } from '../ui';
 import { readShift, type ShiftAnswer, shiftChanged, shiftOutcomes } from './shiftWrites';
-import { isMissingFrom, useSalesOnPhone } from './unsentSales';
+import { isMissingFrom, UNSENT_SALES, useSalesOnPhone } from './unsentSales';
 
 interface Change {
   send: () => Promise<ShiftAnswer>;
@@ -103,7 +103,7 @@ export function useShiftChange({ given, storeId, sending, onNewer }: Settings) {
       : error
         ? "Not known: can't be read"
         : hasUnsentSales
-          ? 'Not known: unsent sales'
+          ? UNSENT_SALES
           : null,
     problem:
       problem && wasNotDone ? `${notDone(unanswered.lost.happened)} Please try again.` : problem,

@@ -26,7 +26,7 @@ jest.mock('../../platform/plainStore', () => jest.requireActual('./phone').plain
 jest.mock('../../offline/offlineStore', () => jest.requireActual('./phone'));
 jest.mock('../../offline/sender', () => ({ runSync: jest.fn(async () => {}) }));
 jest.mock('../../offline/waitingList', () => ({
-  waitingList: { recoverAfterRestart: jest.fn(async () => []) },
+  waitingList: { recoverAfterRestart: jest.fn(async () => {}), untoldSaved: async () => [] },
 }));
 
 const loaders = {

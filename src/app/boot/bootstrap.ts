@@ -79,7 +79,7 @@ export async function bootstrapAsync(loaders: StartLoaders, retried = false): Pr
   if (online) await cacheLoggedInUser(user, token);
   await waitingList
     .recoverAfterRestart(user.id)
-    .then(tellOfSavedSales)
+    .then(() => tellOfSavedSales(user.id))
     .catch(logs('Could not check the waiting list'));
 
   // The session may end while the lists load; the signed-out screens then stay.

@@ -71,8 +71,10 @@ test('settles after a restart what was under way', async () => {
   await waitingList.add(queueRow('failed', { status: 'failed' }));
   await waitingList.add(queueRow('other', { status: 'sending', userId: 9 }));
   await waitingList.add(queueRow('sent again', { status: 'sending', madeOffline: true }));
-  const untold = await waitingList.recoverAfterRestart(5);
-  expect(untold.map(({ clientSaleId }) => clientSaleId)).toEqual(['sending']);
+  await waitingList.recoverAfterRestart(5);
+  expect(await waitingList.untoldSaved(5)).toMatchObject([{ clientSaleId: 'sending' }]);
+  await waitingList.savedWasTold('sending');
+  expect(await waitingList.untoldSaved(5)).toEqual([]);
 
   const left = await waitingList.allRows();
   expect(Object.fromEntries(left.map((row) => [row.clientSaleId, row.status]))).toEqual({

@@ -1,5 +1,5 @@
 import { logFailure, logs } from '../../platform/log';
-import type { Sale, SaleQueueRow } from '../../state/records';
+import type { Sale } from '../../state/records';
 import { addNotices } from '../../state/slices/offlineSlice';
 import { store } from '../../state/store';
 import { savedCopies } from '../savedCopies';
@@ -62,8 +62,11 @@ export async function tellOfCancelledSales(sales: Sale[]): Promise<void> {
 export const tellOfLeftBehind = (sale: LeftBehindSale, fate: 'notRecorded' | 'unknown'): void =>
   tell([{ clientSaleId: sale.clientSaleId, ...leftBehindNotices[fate](sale, currencyNow()) }]);
 
-export const tellOfSavedSales = (rows: SaleQueueRow[]): void =>
-  tell(rows.map((row) => ({ clientSaleId: row.clientSaleId, ...savedNotice(row) })));
+/** Of the sales that this user was making when the app ended. Fails where they can't be read. */
+export async function tellOfSavedSales(userId: number): Promise<void> {
+  const sales = await waitingList.untoldSaved(userId);
+  tell(sales.map((sale) => ({ clientSaleId: sale.clientSaleId, ...savedNotice(sale) })));
+}
 
 export const noticeTitle = (notice: string): string => told.get(notice)?.title ?? CANCELLED_TITLE;
 
@@ -74,5 +77,6 @@ export function noticeAnswered(notice: string): void {
   waitingList
     .forgetCancelled({ saleClientId: clientSaleId })
     .then(() => waitingList.settleCancelled([clientSaleId]))
+    .then(() => waitingList.savedWasTold(clientSaleId))
     .catch(logs('Could not forget a cancelled sale'));
 }

@@ -1,4 +1,4 @@
-import type { Sale, SaleItem, SaleQueueRow } from '../../state/records';
+import type { Sale, SaleItem } from '../../state/records';
 import { dayAndTime } from '../offlineChip';
 
 /** A sale that was given up here while its request may have been on its way. */
@@ -57,10 +57,17 @@ const itemsText = (lines: SaleItem[]): string =>
 const contentsOf = ({ leftBehind: { saleItems } }: LeftBehindSale, currency: string): string =>
   `${itemsText(saleItems)}, ${totalText(saleItems, currency)}`;
 
-/** For a sale that waits on the phone, though the app ended before it could say so. */
-export const savedNotice = ({ soldAt, body }: Pick<SaleQueueRow, 'soldAt' | 'body'>) => ({
+/** A sale that is kept and sent, though the app ended before it could say so. */
+export interface SavedSale {
+  clientSaleId: string;
+  userId: number;
+  soldAt: string;
+  saleItems: SaleItem[];
+}
+
+export const savedNotice = ({ soldAt, saleItems }: SavedSale) => ({
   title: 'Your last sale is saved',
-  text: `The sale of ${dayAndTime(soldAt)} is saved and goes out by itself: ${itemsText(body.saleItems)}. Don't make it again.`,
+  text: `The sale of ${dayAndTime(soldAt)} is saved and goes out by itself: ${itemsText(saleItems)}. Don't make it again.`,
 });
 
 /** What the cashier is told of a sale whose answer the app didn't live to see. */

@@ -9,6 +9,9 @@ export const CANCELLED_SALE_IDS = 'cancelledSaleIds';
 /** Those of them of which nobody knows yet whether they did. */
 export const UNSETTLED_CANCELLED = 'unsettledCancelledSales';
 
+/** Sales that were being sent when the app ended, until their cashier has been told that they are saved. */
+export const UNTOLD_SAVED = 'untoldSavedSales';
+
 export async function readFact<T>(db: SqlConnection, key: string): Promise<T | undefined> {
   const [found] = await db.all<{ value: string }>('SELECT value FROM offline_meta WHERE key = ?', [
     key,

@@ -5,6 +5,7 @@ import { varianceColor } from '../counting/VarianceText';
 import { formatVariance, signedMoney, varianceTone } from '../shiftMoney';
 import { isCashHidden, isShiftOpen } from '../shiftRules';
 import { closingCashText, paymentTotalsRows, salesCount, shortDateTime } from '../shiftTexts';
+import { UNSENT_SALES } from '../unsentSales';
 
 export interface Detail {
   label: string;
@@ -16,16 +17,26 @@ export interface Detail {
 const momentBy = (time: string | null | undefined, name: string | null | undefined): string =>
   [shortDateTime(time), name && `by ${name}`].filter(Boolean).join(' ');
 
-const varianceDetail = (shift: Shift, currency: string, glass: GlassTokens): Detail =>
-  isShiftOpen(shift)
-    ? { label: 'Variance', value: '—' }
+const varianceDetail = (
+  shift: Shift,
+  currency: string,
+  glass: GlassTokens,
+  lacksSales: boolean,
+): Detail =>
+  isShiftOpen(shift) || lacksSales
+    ? { label: 'Variance', value: lacksSales ? UNSENT_SALES : '—' }
     : {
         label: 'Variance',
         value: formatVariance(shift.shiftVariance, currency),
         valueColor: varianceColor(glass, varianceTone(shift.shiftVariance)),
       };
 
-export const cashDetails = (shift: Shift, currency: string, glass: GlassTokens): Detail[] => [
+export const cashDetails = (
+  shift: Shift,
+  currency: string,
+  glass: GlassTokens,
+  lacksSales = false,
+): Detail[] => [
   { label: 'Opened', value: shortDateTime(shift.shiftOpenedAt) },
   {
     label: 'Closed',
@@ -46,7 +57,7 @@ export const cashDetails = (shift: Shift, currency: string, glass: GlassTokens):
     value: signedMoney(amount, sign, currency),
   })),
   { label: 'Closing cash', value: closingCashText(shift, currency) },
-  ...(isCashHidden(shift) ? [] : [varianceDetail(shift, currency, glass)]),
+  ...(isCashHidden(shift) ? [] : [varianceDetail(shift, currency, glass, lacksSales)]),
 ];
 
 export const salesDetails = (shift: Shift, currency: string): Detail[] => [

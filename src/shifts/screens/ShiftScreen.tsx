@@ -42,6 +42,7 @@ import {
   shiftIcon,
   shiftStateLabel,
 } from '../shiftTexts';
+import { isMissingFrom, useSalesOnPhone } from '../unsentSales';
 
 /** One shift in full, and what can still be done with it. */
 export function ShiftScreen() {
@@ -55,13 +56,11 @@ export function ShiftScreen() {
   );
   // What the list knew shows at once; from then on the screen follows its own answers.
   const [first] = useState(listed);
-  const salesCount = useAppSelector(({ shifts: { currentShift } }) =>
-    sameAsTexts(currentShift?.shiftId, shiftId) ? currentShift?.shiftSalesCount : undefined,
-  );
+  const missing = useSalesOnPhone().filter((row) => first && isMissingFrom(first, storeId, row));
   const mayAsk = !isOffline && storeId !== undefined;
   const reading = useReading<{ shift: Shift; sales?: ShiftSale[] }>({
     // Sales that waited on the phone can reach the shift while it is shown.
-    question: mayAsk ? `${storeId}:${shiftId}:${salesCount}` : null,
+    question: mayAsk ? `${storeId}:${shiftId}:${missing.length}` : null,
     failure: 'Could not load the shift',
     read: async () => {
       const answer = await ShiftService.getShift(storeId ?? 0, shiftId);
@@ -99,6 +98,7 @@ export function ShiftScreen() {
           shift={shift}
           sales={sales}
           loading={loading}
+          lacksSales={missing.length > 0}
           onChanged={(changed) => {
             reading.replace({ shift: changed, sales });
             // Its sales may not have come yet, and closing it brings the last ones.
@@ -120,10 +120,12 @@ interface ShiftDetailsProps {
   /** Undefined until they have been read. */
   sales: ShiftSale[] | undefined;
   loading: boolean;
+  /** Some of its sales are still on this phone. */
+  lacksSales: boolean;
   onChanged: (shift: Shift) => void;
 }
 
-function ShiftDetails({ shift, sales, loading, onChanged }: ShiftDetailsProps) {
+function ShiftDetails({ shift, sales, loading, lacksSales, onChanged }: ShiftDetailsProps) {
   const glass = useGlass();
   const currency = useCurrency();
   return (
@@ -140,7 +142,7 @@ function ShiftDetails({ shift, sales, loading, onChanged }: ShiftDetailsProps) {
           ) : null}
         </View>
       </RecordSummary>
-      <Section title="Cash" details={cashDetails(shift, currency, glass)} />
+      <Section title="Cash" details={cashDetails(shift, currency, glass, lacksSales)} />
       <SectionTitle>Pay ins and pay outs</SectionTitle>
       <SurfaceCard>
         <DrawerTransactionList transactions={shift.drawerTransactions ?? []} currency={currency} />

@@ -1,4 +1,4 @@
-import { createContext, useMemo, useRef } from 'react';
+import { createContext, useCallback, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 
 /** Gives the part to show, or null when there is no need any more. */
@@ -20,17 +20,19 @@ const topOf = (part: View): Promise<number> =>
  */
 export function useRevealFirst(show: (part: View) => void): (part: PartToShow) => void {
   const asking = useRef<PartToShow[]>([]);
-  return useMemo(
-    () => (part) => {
-      asking.current.push(part);
-      if (asking.current.length > 1) return;
-      setTimeout(async () => {
-        const parts = asking.current.splice(0).flatMap((wanted) => wanted() ?? []);
-        const tops = await Promise.all(parts.map(topOf));
-        const first = parts[tops.indexOf(Math.min(...tops))];
-        if (first) show(first);
-      });
-    },
-    [show],
-  );
+  // A window that changes its height must not have each field ask again.
+  const latest = useRef(show);
+  useLayoutEffect(() => {
+    latest.current = show;
+  });
+  return useCallback((part) => {
+    asking.current.push(part);
+    if (asking.current.length > 1) return;
+    setTimeout(async () => {
+      const parts = asking.current.splice(0).flatMap((wanted) => wanted() ?? []);
+      const tops = await Promise.all(parts.map(topOf));
+      const first = parts[tops.indexOf(Math.min(...tops))];
+      if (first) latest.current(first);
+    });
+  }, []);
 }
