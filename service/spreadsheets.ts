@@ -29,6 +29,10 @@ async function readCells(file: File): Promise<unknown[][]> {
   });
 }
 
+/** As a spreadsheet shows it: what 0.1 + 0.2 comes to there is 0.3. */
+const cellText = (cell: unknown): string =>
+  textOf(typeof cell === 'number' ? Number(cell.toPrecision(15)) : cell);
+
 /** Reads the multipart part "file". Columns are found by their titles, in any order. */
 export async function readPickedSheet(c: Context<Env>, columns: SheetColumns): Promise<SheetRow[]> {
   const { file } = await c.req.parseBody().catch(() => ({ file: undefined }));
@@ -44,7 +48,7 @@ export async function readPickedSheet(c: Context<Env>, columns: SheetColumns): P
     });
   }
   const filled = rows.flatMap((row, index) => {
-    const cells = places.map(({ field, place }) => [field, textOf(row[place]) || null] as const);
+    const cells = places.map(({ field, place }) => [field, cellText(row[place]) || null] as const);
     if (cells.every(([, text]) => text === null)) return [];
     return [{ row: index + 2, cells: Object.fromEntries(cells) }];
   });
