@@ -6,12 +6,28 @@ import { resetsForLeavingStore } from '../state/resets';
 import { setAppState } from '../state/slices/appSlice';
 import { store } from '../state/store';
 
+/** How the names of drafts begin whose loss may go unnoticed: a counted delivery starts with the whole order again. */
+const DRAFTS = [
+  ['delivery:', 'delivery'],
+  ['returnWithoutPurchase', 'return'],
+  ['centerMove:', 'move'],
+  ['import:', 'import'],
+] as const;
+
+/** A move that was made leaves an empty form behind. */
+const isEmptied = (draft: { form?: { lines?: unknown[] } } = {}): boolean =>
+  draft.form?.lines?.length === 0;
+
 /** What is lost with leaving the store, for the question before it; empty when nothing is. */
 export function lostByLeaving(): string {
-  const { newSaleDataSlice, newPurchaseDataSlice } = store.getState();
+  const { newSaleDataSlice, newPurchaseDataSlice, drafts } = store.getState();
+  const touched = Object.entries(drafts.touched).filter(([, draft]) => !isEmptied(draft));
   const begun = [
     ...(newSaleDataSlice.saleItems.length > 0 ? ['sale'] : []),
     ...(newPurchaseDataSlice.purchaseItems.length > 0 ? ['purchase'] : []),
+    ...DRAFTS.filter(([start]) => touched.some(([name]) => name.startsWith(start))).map(
+      ([, word]) => word,
+    ),
   ];
   return begun.length > 0 ? ` The ${inWords(begun)} you have begun will be lost.` : '';
 }
