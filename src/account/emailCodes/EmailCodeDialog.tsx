@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { Dialog, Text } from 'react-native-paper';
-import { Button, DialogBody, FieldError, KeyboardAwareDialog } from '../../ui';
+import { Button, DialogBody, Field, KeyboardAwareDialog } from '../../ui';
 import { isWholeCode, resendLabel } from './codeRules';
 import { EmailCodeInput } from './EmailCodeInput';
 import { useResendCountdown } from './useResendCountdown';
@@ -106,7 +106,7 @@ export function EmailCodeDialog({
           error={Boolean(message)}
           autoFocus
         />
-        {message ? <FieldError>{message}</FieldError> : null}
+        {message ? <Field error={message} /> : null}
         <Button
           compact
           icon="email-sync-outline"
