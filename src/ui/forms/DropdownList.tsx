@@ -140,6 +140,8 @@ export function DropdownList<Option extends object>({
               value={query}
               onChangeText={(text) => {
                 setQuery(text);
+                // The best hits may come before the chosen option, to which the list has scrolled.
+                list.current?.scrollToOffset({ offset: 0, animated: false });
                 onSearch?.(text);
               }}
             />
