@@ -137,6 +137,7 @@ export { ScreenHeader } from './surfaces/ScreenHeader';
 export { type DeltaChip, StatCard, type StatCardProps } from './surfaces/StatCard';
 export { SurfaceCard } from './surfaces/SurfaceCard';
 export { cardWidth, statColumns } from './surfaces/statLayout';
+export { useIsCramped } from './surfaces/useIsCramped';
 export { WhileInSight } from './surfaces/WhileInSight';
 export { WindowInsetsContext } from './surfaces/windowInsets';
 export { Badge } from './tags/Badge';

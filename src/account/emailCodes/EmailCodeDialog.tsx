@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
 import { Dialog, Text } from 'react-native-paper';
-import { Button, DialogBody, Field, KeyboardAwareDialog } from '../../ui';
+import { Button, DialogBody, Field, KeyboardAwareDialog, useIsCramped } from '../../ui';
 import { isWholeCode, resendLabel } from './codeRules';
 import { EmailCodeInput } from './EmailCodeInput';
 import { useResendCountdown } from './useResendCountdown';
@@ -46,6 +46,7 @@ export function EmailCodeDialog({
   const [checking, setChecking] = useState(false);
   const [resending, setResending] = useState(false);
   const { left, startWait } = useResendCountdown();
+  const isCramped = useIsCramped();
   // "Done" on the keyboard and the button may come together, before the next drawing.
   const inFlight = useRef(false);
 
@@ -90,7 +91,8 @@ export function EmailCodeDialog({
 
   return (
     <KeyboardAwareDialog visible={visible} onDismiss={onDismiss} sending={{ keepsUser: checking }}>
-      <Dialog.Icon icon="email-lock-outline" size={36} />
+      {/* The keyboard of a low phone leaves too little room for what may be wrong with the code. */}
+      {isCramped ? null : <Dialog.Icon icon="email-lock-outline" size={36} />}
       <Dialog.Title style={styles.title}>{title}</Dialog.Title>
       <DialogBody>
         <Text variant="bodyMedium" style={styles.intro}>

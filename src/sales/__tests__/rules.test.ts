@@ -31,6 +31,7 @@ describe('typed money', () => {
   it('keeps the box as it was when an amount gets too large', () => {
     expect(nextMoneyText('9999999', '100000000')).toBe('9999999');
     expect(nextMoneyText('9999999', '99999999.99')).toBe('99999999.99');
+    expect(nextMoneyText('150,000,00', '150,000,000')).toBe('15000000');
   });
 });
 

@@ -86,7 +86,8 @@ export function StoreCodeDialog({ storeId, onPassed, ...dialog }: Props) {
       {...dialog}
       visible
       title="This store asks for a code"
-      intro={first.intro ?? sentToText(null)}
+      // Nobody should wait for an e-mail that may never have been sent.
+      intro={first.intro ?? 'Enter the code from your email.'}
       initialMessage={first.message}
       initialWaitSeconds={first.waitSeconds}
       onConfirm={confirm}

@@ -8,6 +8,7 @@ type Reader = (typed: Typed) => number | null;
 
 /** The largest amount of money and the largest quantity that the service keeps. */
 export const LARGEST_AMOUNT = 99_999_999.99;
+const LARGEST_DIGITS = 8;
 
 /** Reads a text that is a number from end to end, and null from any other. `tidy` drops what doesn't count. */
 const whole =
@@ -127,5 +128,10 @@ export function moneyFromText(typed: Typed): number {
 /** What an amount box shows after typing: an amount that is too large leaves it as it was. */
 export function nextMoneyText(shown: string, typed: string): string {
   const text = cleanMoneyText(typed);
-  return moneyFromText(text) > LARGEST_AMOUNT ? shown : text;
+  if (moneyFromText(text) <= LARGEST_AMOUNT) return text;
+  // "150,000,00" was on its way to "150,000,000". Left like that, it would be a thousandth of it.
+  const isWhole = !withDecimalPoint(text).includes('.');
+  return isWhole && shown.includes(',')
+    ? shown.replaceAll(',', '').slice(0, LARGEST_DIGITS)
+    : shown;
 }
