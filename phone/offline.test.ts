@@ -8,6 +8,7 @@ import {
   press,
   salesMade,
   sees,
+  setInFront,
   setOnline,
   signIn,
   startApp,
@@ -67,4 +68,32 @@ test.each([
   await chooseStore(told.store);
   await answerAlert(told.title, 'OK');
   expect(await salesMade()).toBe(before + 1);
+});
+
+test('tells of a sale that ended behind another app, unless the cashier came back to see it', async () => {
+  const sellBehind = async () => {
+    await startSelling();
+    await press('Item');
+    await press(/^Reorder/);
+    await press('Finish');
+    await practice('faults', { path: '/store/*/sales/make', kind: 'delay', ms: 1000 });
+    await press('Complete Sale');
+    setInFront(false);
+    await waitUntil(() => isSeen('Sale complete'));
+  };
+  await endApp();
+  startApp();
+  await chooseStore();
+  await sellBehind();
+  setInFront(true);
+  await press('New sale');
+  await press('Back');
+  await sellBehind();
+  await endApp();
+  setInFront(true);
+
+  startApp();
+  await chooseStore();
+  await answerAlert('Your last sale is saved', 'OK');
+  expect(phone.alert).toBeNull();
 });

@@ -38,27 +38,13 @@ let unsettledUser: number | null = null;
 /** One at a time: a sale of this run would pass for one left behind, and be sent twice at once. */
 const settlingInTurn = turns();
 
-async function noteUntold(rows: SaleQueueRow[]): Promise<void> {
-  if (rows.length === 0) return;
-  const news = rows.map(({ clientSaleId, userId, soldAt, body: { saleItems } }) => ({
-    clientSaleId,
-    userId,
-    soldAt,
-    saleItems,
-  }));
-  await inTurn(async () => {
-    const others = await readList<SavedSale>(UNTOLD_SAVED);
-    await (await offlineStore()).metaPut(UNTOLD_SAVED, [...others, ...news]);
-  });
-}
-
 async function settleLeftBehind(userId: number): Promise<void> {
   unsettledUser = userId;
   const rows = await waitingList.forUser(userId);
   unsettledUser = null;
-  await noteUntold(
+  await waitingList.noteUntold(
     rows.filter((row) => recoveryAction(row) === 'offline' && !row.madeOffline),
-  ).catch(logs('Could not note what to tell of the last sale'));
+  );
   for (const row of rows) {
     const action = recoveryAction(row);
     if (action === 'cancel') {
@@ -152,6 +138,20 @@ export const waitingList = {
   /** Settles what the last run of the app left half-way. */
   recoverAfterRestart: (userId: number): Promise<void> =>
     settlingInTurn(() => settleLeftBehind(userId)),
+
+  /** The next start of the app tells of these sales, unless `savedWasTold` comes before it. Never fails. */
+  noteUntold: (rows: SaleQueueRow[]): Promise<void> =>
+    inTurn(async () => {
+      if (rows.length === 0) return;
+      const news = rows.map(({ clientSaleId, userId, soldAt, body: { saleItems } }) => ({
+        clientSaleId,
+        userId,
+        soldAt,
+        saleItems,
+      }));
+      const others = await readList<SavedSale>(UNTOLD_SAVED);
+      await (await offlineStore()).metaPut(UNTOLD_SAVED, [...others, ...news]);
+    }).catch(logs('Could not note what to tell of a sale')),
 
   /** The user's sales that an app didn't live to call saved. */
   untoldSaved: async (userId: number): Promise<SavedSale[]> =>

@@ -57,7 +57,7 @@ const itemsText = (lines: SaleItem[]): string =>
 const contentsOf = ({ leftBehind: { saleItems } }: LeftBehindSale, currency: string): string =>
   `${itemsText(saleItems)}, ${totalText(saleItems, currency)}`;
 
-/** A sale that is kept and sent, though the app ended before it could say so. */
+/** A sale that the service has or will get, though the app ended before anybody saw it say so. */
 export interface SavedSale {
   clientSaleId: string;
   userId: number;
@@ -67,7 +67,7 @@ export interface SavedSale {
 
 export const savedNotice = ({ soldAt, saleItems }: SavedSale) => ({
   title: 'Your last sale is saved',
-  text: `The sale of ${dayAndTime(soldAt)} is saved and goes out by itself: ${itemsText(saleItems)}. Don't make it again.`,
+  text: `The sale of ${dayAndTime(soldAt)} is saved: ${itemsText(saleItems)}. Don't make it again.`,
 });
 
 /** What the cashier is told of a sale whose answer the app didn't live to see. */

@@ -3,9 +3,10 @@ import { customerOwesFrom, firstSendOutcome, saleFrom } from '../../offline/sale
 import { runSync } from '../../offline/sender';
 import { storeCodeGate } from '../../offline/storeCodeGate';
 import { waitingList } from '../../offline/waitingList';
+import { isInBackground, onForeground } from '../../platform/appState';
 import { DatabaseInUse } from '../../platform/databaseInUse';
 import { keepStorage } from '../../platform/keepStorage';
-import { logFailure } from '../../platform/log';
+import { logFailure, logs } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
 import { apiRequest } from '../../server/apiRequest';
 import { type ApiErrors, type ApiResult, asRecord, isAnswered } from '../../server/envelope';
@@ -119,6 +120,7 @@ async function settleSent(
   const sale = saleFrom(body);
   // "Success" without a sale proves nothing. Sent again under the same id, it can't be made twice.
   if (!sale) return keepForLater(row, store);
+  await noteUnseen(row);
   try {
     await unlessGone(row.clientSaleId, waitingList.settle(row, sale));
   } catch (error) {
@@ -165,7 +167,18 @@ const mayNotWait = (row: SaleQueueRow, store: Store) => row.zra || isZraStore(st
 const isWithSender = async ({ clientSaleId }: SaleQueueRow): Promise<boolean> =>
   (await waitingList.get(clientSaleId))?.madeOffline === true;
 
+/** While another app is in front, Android may end this one before the cashier sees what became of the sale. */
+async function noteUnseen(row: SaleQueueRow): Promise<void> {
+  if (!isInBackground()) return;
+  const stop = onForeground(() => {
+    stop();
+    waitingList.savedWasTold(row.clientSaleId).catch(logs('Could not forget what was seen'));
+  });
+  await waitingList.noteUntold([row]);
+}
+
 async function queue(row: SaleQueueRow): Promise<SaleSendResult> {
+  await noteUnseen(row);
   await mark(row, 'Could not queue the sale', queuedForLater(row));
   keepStorage();
   return asQueued(row);

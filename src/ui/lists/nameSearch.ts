@@ -16,7 +16,9 @@ export function searchText(names: string): string {
     .replaceAll('&', ' and ')
     .replace(LIKE_A_BLANK, ' ')
     .replace(DECIMAL_COMMA, '$1.');
-  return /[\u0080-\uffff]/.test(small) ? small.normalize('NFKD').replace(ACCENTS, '') : small;
+  return /[\u0080-\uffff]/.test(small)
+    ? small.normalize('NFKD').replace(ACCENTS, '').replaceAll('×', 'x')
+    : small;
 }
 
 /** Whether the text has the part somewhere, but not right behind such an ending. */
@@ -53,8 +55,12 @@ function otherThousands(word: string): string {
   return without === word ? word.replace(/\d(?=(\d{3})+(?!\d))/g, '$&.') : without;
 }
 
-/** The word, and the same number as others write it. */
-const formsOf = (word: string): Word[] => [...new Set([word, otherThousands(word)])].map(takeApart);
+/** "2x4" as "2 x 4". */
+const withRoomAroundX = (word: string): string => word.replace(/(\d)x(?=\d)/g, '$1 x ');
+
+/** The word, and the same number or size as others write it. */
+const formsOf = (word: string): Word[] =>
+  [...new Set([word, otherThousands(word), withRoomAroundX(word)])].map(takeApart);
 
 /** "2kg" begins with a word of "Sugar (2 kg)", but "tea" with none of "Meat easy". */
 const hasWithBlank = (text: string, { withBlank }: Word): boolean =>
