@@ -1,7 +1,9 @@
 import { systemAlert } from '../platform/alert';
 import { onBackground } from '../platform/appState';
+import type { SqlConnection } from '../platform/sqlite';
 import { devicePlatform } from './database/devicePlatform';
 import { openOfflineDb } from './database/openOfflineDb';
+import { reconnecting } from './database/reconnecting';
 import { type OfflineStoreApi, sqliteStore } from './database/sqliteStore';
 
 let opening: Promise<OfflineStoreApi> | null = null;
@@ -15,10 +17,14 @@ export function offlineStore(): Promise<OfflineStoreApi> {
   return opening;
 }
 
-async function openOfflineStore(): Promise<OfflineStoreApi> {
+async function openDatabase(): Promise<SqlConnection> {
   const { db, notice } = await openOfflineDb(devicePlatform);
   if (notice) void systemAlert({ title: 'Offline data could not be opened', message: notice });
-  const store = sqliteStore(db);
+  return db;
+}
+
+async function openOfflineStore(): Promise<OfflineStoreApi> {
+  const store = sqliteStore(reconnecting(await openDatabase(), openDatabase));
   onBackground(store.cacheWriteWaiting);
   return store;
 }
