@@ -131,7 +131,10 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
             />
           </>
         )}
-        <FloatingButtons buttons={buttons} extended={atTop || records.length === 0} />
+        {/* Above a keyboard they would cover the only hit of a search. */}
+        {isCramped ? null : (
+          <FloatingButtons buttons={buttons} extended={atTop || records.length === 0} />
+        )}
       </Screen>
     </WhileInSight>
   );

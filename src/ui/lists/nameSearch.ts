@@ -35,6 +35,16 @@ interface Word {
   parts: readonly string[];
   /** "2kg" as "2 kg". */
   withBlank: readonly string[];
+  /** "125mg/5ml" as "125 mg/5 ml"; only names with its number are worth the look. */
+  size: { number: string; pattern: RegExp } | null;
+}
+
+function sizeOf(word: string): Word['size'] {
+  const parts = word.match(/\d+|\p{L}+|[^\d\p{L}]/gu) ?? [];
+  const number = parts.find((part) => /\d/.test(part));
+  if (!number || parts.length < 3) return null;
+  const spaced = parts.map((part) => part.replace(/[\^$\\.*+?()[\]{}|/]/, '\\$&')).join(' ?');
+  return { number, pattern: new RegExp(`(^|[^\\p{L}\\d.,]|[^\\d][.,])${spaced}`, 'u') };
 }
 
 function takeApart(word: string): Word {
@@ -46,6 +56,7 @@ function takeApart(word: string): Word {
       { length: word.length - 1 },
       (_, before) => `${word.slice(0, before + 1)} ${word.slice(before + 1)}`,
     ),
+    size: sizeOf(word),
   };
 }
 
@@ -55,22 +66,22 @@ function otherThousands(word: string): string {
   return without === word ? word.replace(/\d(?=(\d{3})+(?!\d))/g, '$&.') : without;
 }
 
-/** "2x4" as "2 x 4". */
-const withRoomAroundX = (word: string): string => word.replace(/(\d)x(?=\d)/g, '$1 x ');
-
-/** The word, and the same number or size as others write it. */
-const formsOf = (word: string): Word[] =>
-  [...new Set([word, otherThousands(word), withRoomAroundX(word)])].map(takeApart);
+/** The word, and the same number as others write it. */
+const formsOf = (word: string): Word[] => [...new Set([word, otherThousands(word)])].map(takeApart);
 
 /** "2kg" begins with a word of "Sugar (2 kg)", but "tea" with none of "Meat easy". */
 const hasWithBlank = (text: string, { withBlank }: Word): boolean =>
   withBlank.some((part) => hasPart(text, part, IN_A_WORD));
 
+const hasSize = (text: string, { size }: Word): boolean =>
+  size !== null && text.includes(size.number) && size.pattern.test(text);
+
 const has = (text: string, forms: Word[]): boolean =>
   forms.some(
     (wanted) =>
-      wanted.parts.some((part) => text.includes(part)) &&
-      (text.includes(wanted.word) || hasWithBlank(text, wanted)),
+      (wanted.parts.some((part) => text.includes(part)) &&
+        (text.includes(wanted.word) || hasWithBlank(text, wanted))) ||
+      hasSize(text, wanted),
   );
 
 /** Among other words, "2kg" isn't meant to be in "Sugar 12kg", nor in "Sugar 1.2kg". */
@@ -79,7 +90,9 @@ const hasWhole = (name: string, forms: Word[]): boolean =>
     (wanted) =>
       (/^\d/.test(wanted.word)
         ? hasPart(name, wanted.word, IN_A_NUMBER)
-        : name.includes(wanted.word)) || hasWithBlank(name, wanted),
+        : name.includes(wanted.word)) ||
+      hasWithBlank(name, wanted) ||
+      hasSize(name, wanted),
   );
 
 /**
