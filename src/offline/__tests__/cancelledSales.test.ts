@@ -1,12 +1,17 @@
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
-import type { Store, User } from '../../state/records';
+import type { SaleItem, Store, User } from '../../state/records';
 import { setAppState } from '../../state/slices/appSlice';
 import { setUser } from '../../state/slices/authenticationSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { addSaleItem, resetNewSaleData } from '../../state/slices/newSaleDataSlice';
 import { clearNotices } from '../../state/slices/offlineSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
-import { holdForCancelledSale, lookForCancelledSales } from '../cancelledSales/nextSale';
+import {
+  holdForCancelledSale,
+  lookForCancelledSales,
+  noteCancelledCart,
+} from '../cancelledSales/nextSale';
 import { noticeAnswered } from '../cancelledSales/notices';
 import { CANCELLED_SALE_IDS } from '../database/facts';
 import { savedCopies } from '../savedCopies';
@@ -127,6 +132,23 @@ test('a cancelled sale that arrives within the minute is told of while its custo
   answerList = listOf(id);
   await pass(10_000);
   expect(store.getState().offline.notices).toHaveLength(1);
+});
+
+test('the cart of a cancelled sale that went through is held once more, but no other one', async () => {
+  answerList = listOf();
+  store.dispatch(addSaleItem({ saleItemId: 7 } as SaleItem));
+  await cancel();
+  noteCancelledCart(`sale ${id}`);
+  answerList = listOf(id);
+  await pass(15_000);
+  expect(store.getState().offline.notices).toHaveLength(1);
+  store.dispatch(resetNewSaleData());
+  store.dispatch(addSaleItem({ saleItemId: 8 } as SaleItem));
+  expect(await heldWith()).toBeUndefined();
+  store.dispatch(resetNewSaleData());
+  store.dispatch(addSaleItem({ saleItemId: 7 } as SaleItem));
+  expect(await heldWith()).toBe('The sale you cancelled went through, so this one was not sent.');
+  expect(await heldWith()).toBeUndefined();
 });
 
 test('a sale that an app was making when it ended is looked for until it can arrive no more', async () => {

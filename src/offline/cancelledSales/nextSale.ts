@@ -10,7 +10,7 @@ import { store } from '../../state/store';
 import { msLeft } from '../../state/waits';
 import { whileSameUser } from '../sameUser';
 import { waitingList } from '../waitingList';
-import { tellOfCancelledSales, tellOfLeftBehind } from './notices';
+import { hasToldOf, tellOfCancelledSales, tellOfLeftBehind } from './notices';
 import { type CancelledSale, cancelledThatWentThrough, isLeftBehind } from './rules';
 
 /*
@@ -47,6 +47,24 @@ async function wasMade({ clientSaleId, storeId, itemNames }: CancelledSale): Pro
 
 /** Those that have held the cashier once. */
 const heldFor = new Set<string>();
+
+/** The lines that stood in the cart when a sale was cancelled: they stay there, one press from being sold again. */
+const cancelledCarts = new Map<string, string>();
+
+const linesInCart = (): string =>
+  store
+    .getState()
+    .newSaleDataSlice.saleItems.map(({ saleItemId }) => saleItemId)
+    .join();
+
+export const noteCancelledCart = (clientSaleId: string): void =>
+  void cancelledCarts.set(clientSaleId, linesInCart());
+
+/** The cancelled sale that went through, as the cashier has read, and whose goods are about to be sold again. */
+const soldAgain = (): string | undefined =>
+  [...cancelledCarts.keys()].find(
+    (id) => cancelledCarts.get(id) === linesInCart() && !heldFor.has(id) && hasToldOf(id),
+  );
 
 async function lookFor(sale: CancelledSale): Promise<void> {
   const { clientSaleId, storeId } = sale;
@@ -92,6 +110,11 @@ export async function holdForCancelledSale(
 ): Promise<{ askToOpen: false; text: string } | null> {
   // Another tab may have left one. While it holds the database, the sale itself says so.
   await waitingList.settleOtherTab().catch(() => {});
+  const again = soldAgain();
+  if (again) {
+    heldFor.add(again);
+    return { askToOpen: false, text: `The sale you cancelled ${MADE}` };
+  }
   const cancelled = (await waitingList.unsettledCancelled(storeId).catch(() => [])).filter(
     ({ clientSaleId }) => !heldFor.has(clientSaleId),
   );

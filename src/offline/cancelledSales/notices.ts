@@ -23,6 +23,11 @@ const CANCELLED_TITLE = 'A cancelled sale went through';
 /** What this run of the app has told, by its text. */
 const told = new Map<string, Notice>();
 
+export const hasToldOf = (clientSaleId: string): boolean =>
+  [...told.values()].some(
+    (notice) => notice.clientSaleId.toLowerCase() === clientSaleId.toLowerCase(),
+  );
+
 const currencyNow = () => store.getState().deriziZudire.activeStore?.storeCurrency ?? '';
 
 function tell(notices: Notice[]): void {

@@ -4,7 +4,11 @@ import { Keyboard } from 'react-native';
 import { startChoice } from '../../customers/saleCustomer';
 import { unsentDebts } from '../../customers/useOwing';
 import { refreshStockAfterSale } from '../../items/stockRefresh';
-import { holdForCancelledSale, lookForCancelledSales } from '../../offline/cancelledSales/nextSale';
+import {
+  holdForCancelledSale,
+  lookForCancelledSales,
+  noteCancelledCart,
+} from '../../offline/cancelledSales/nextSale';
 import { isZraStore } from '../../offline/offlineSales';
 import { whileSameUser } from '../../offline/sameUser';
 import { withDebts } from '../../offline/waitingDebts';
@@ -226,6 +230,7 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     goTo('sending');
     try {
       await cancelHeldSale(id);
+      noteCancelledCart(id);
       void lookForCancelledSales(storeId);
       void refreshStock(storeId);
       setHeldSaleId(null);
