@@ -55,6 +55,7 @@ export { NotesField } from './forms/NotesField';
 export { PasswordField } from './forms/PasswordField';
 export { RecordForm } from './forms/RecordForm';
 export { type RecordKind, recordThing } from './forms/recordKind';
+export { refusals } from './forms/refusals';
 export { RevealContext } from './forms/reveal';
 export { SettingsRow } from './forms/SettingsRow';
 export { SwitchRow } from './forms/SwitchRow';

@@ -5,6 +5,7 @@ import {
   Field,
   Muted,
   RevealContext,
+  refusals,
   type Segment,
   Segments,
   SoftActionButton,
@@ -98,7 +99,7 @@ export function DrawerEntry({
   const save = () => {
     setTried(true);
     const amount = parseDrawerAmount(entry.amount);
-    if (amount === null || Object.values(problems).some(Boolean)) return;
+    if (amount === null || Object.values(problems).some(Boolean)) return refusals.tell();
     const { reason, note } = entry;
     onSave({ type: direction, reason, amount, note: note.trim() });
   };

@@ -7,7 +7,7 @@ import { StockTransferService } from '../../server/services/StockTransferService
 import { useOpenStoreId } from '../../state/openStore';
 import { endDraft } from '../../state/slices/draftsSlice';
 import { store } from '../../state/store';
-import { showMessage, useAppNavigation, useDraft, useSending } from '../../ui';
+import { refusals, showMessage, useAppNavigation, useDraft, useSending } from '../../ui';
 import { SOME_LINES_NEED_FIXING } from '../sending/draftRules';
 import { IN_TRANSIT, receivedText, rejectedText } from '../transferTexts';
 import {
@@ -89,10 +89,15 @@ export function useReceiving(
       return null;
     };
 
+  const refuse = () => {
+    refusals.tell();
+    showMessage(SOME_LINES_NEED_FIXING);
+  };
+
   const accept = () => {
     setShowsProblems(true);
     saving.closeProblem();
-    if (problems.size > 0) return showMessage(SOME_LINES_NEED_FIXING);
+    if (problems.size > 0) return refuse();
     setIsAccepting(true);
     const body = toAcceptPayload(lines, stockTransfer.lines, taxProfile);
     void saving.run(() => StockTransferService.accept(storeId, stockTransferId, body), {
@@ -101,7 +106,7 @@ export function useReceiving(
         return leaveWith(receivedText(stockTransferReference));
       },
       refused: refused('Could not accept the transfer.', () => {
-        showMessage(SOME_LINES_NEED_FIXING);
+        refuse();
         return null;
       }),
       lost: { happened: 'The transfer has been accepted', look: LOOK_HERE },

@@ -12,6 +12,7 @@ import {
   Muted,
   NOT_REACHED,
   NotesField,
+  refusals,
   SoftActionButton,
   showMessage,
   useAppNavigation,
@@ -72,6 +73,7 @@ export function StockTransferLinesScreen() {
     const found = checkDraft(sent, byId);
     if (hasProblems(found)) {
       setDraft((current) => ({ ...current, ...found }));
+      refusals.tell();
       showMessage(SOME_LINES_NEED_FIXING);
       return;
     }
