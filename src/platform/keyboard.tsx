@@ -6,3 +6,6 @@ export {
   KeyboardStickyView,
   useKeyboardState,
 } from 'react-native-keyboard-controller';
+
+/** A phone tells how high its keyboard is. */
+export const KEYBOARD_IS_KNOWN = true;

@@ -33,3 +33,6 @@ const noKeyboard = { height: 0 };
 
 export const useKeyboardState = <T,>(select: (state: { height: number }) => T): T =>
   select(noKeyboard);
+
+/** A browser tells of one by nothing but a lower window. */
+export const KEYBOARD_IS_KNOWN = false;

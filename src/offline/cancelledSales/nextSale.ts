@@ -49,22 +49,24 @@ async function wasMade({ clientSaleId, storeId, itemNames }: CancelledSale): Pro
 const heldFor = new Set<string>();
 
 /** The lines that stood in the cart when a sale was cancelled: they stay there, one press from being sold again. */
-const cancelledCarts = new Map<string, string>();
+const cancelledCarts = new Map<string, unknown[]>();
 
-const linesInCart = (): string =>
-  store
-    .getState()
-    .newSaleDataSlice.saleItems.map(({ saleItemId }) => saleItemId)
-    .join();
+const linesInCart = (): unknown[] =>
+  store.getState().newSaleDataSlice.saleItems.map(({ saleItemId }) => saleItemId);
 
 export const noteCancelledCart = (clientSaleId: string): void =>
   void cancelledCarts.set(clientSaleId, linesInCart());
 
 /** The cancelled sale that went through, as the cashier has read, and whose goods are about to be sold again. */
-const soldAgain = (): string | undefined =>
-  [...cancelledCarts.keys()].find(
-    (id) => cancelledCarts.get(id) === linesInCart() && !heldFor.has(id) && hasToldOf(id),
+function soldAgain(): string | undefined {
+  const lines = linesInCart();
+  return [...cancelledCarts.keys()].find(
+    (id) =>
+      cancelledCarts.get(id)?.some((line) => lines.includes(line)) &&
+      !heldFor.has(id) &&
+      hasToldOf(id),
   );
+}
 
 async function lookFor(sale: CancelledSale): Promise<void> {
   const { clientSaleId, storeId } = sale;

@@ -2,7 +2,8 @@ import type { SqlConnection, SqlValue } from '../../platform/sqlite';
 import { turns } from '../turns';
 import { closeQuietly } from './connections';
 
-const DAMAGED = /not a database|malformed|SQLITE_(NOTADB|CORRUPT)|error code (11|26)\b/i;
+const DAMAGED =
+  /not a database|malformed|SQL logic error|SQLITE_(NOTADB|CORRUPT)|error code (11|26)\b/i;
 
 /**
  * Once it has met a damaged page, the cipher refuses whatever else is asked of that connection. One bad page among

@@ -131,10 +131,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
             />
           </>
         )}
-        {/* Above a keyboard they would cover the only hit of a search. */}
-        {isCramped ? null : (
-          <FloatingButtons buttons={buttons} extended={atTop || records.length === 0} />
-        )}
+        <FloatingButtons buttons={buttons} extended={atTop || records.length === 0} />
       </Screen>
     </WhileInSight>
   );

@@ -1,12 +1,12 @@
 import { useWindowDimensions } from 'react-native';
-import { useKeyboardState } from '../../platform/keyboard';
+import { KEYBOARD_IS_KNOWN, useKeyboardState } from '../../platform/keyboard';
 
 const LOW = 480;
 const NARROW = 480;
 /** More than the bars that a browser shows and hides by itself. */
 const LEAST_KEYBOARD = 120;
 
-/** The window's height by its width, without a keyboard: a browser tells of one by nothing but a lower window. */
+/** The window's height by its width, without a keyboard. */
 const fullHeights = new Map<number, number>();
 
 /** Whether the keyboard of a low phone leaves hardly any room. */
@@ -16,5 +16,7 @@ export function useIsCramped(): boolean {
   const fullHeight = Math.max(height, fullHeights.get(width) ?? 0);
   fullHeights.set(width, fullHeight);
   const room = height - keyboard;
-  return width < NARROW && room < LOW && fullHeight - room >= LEAST_KEYBOARD;
+  // A phone's window may also be low because it shares the screen with another app.
+  const isKeyboardUp = KEYBOARD_IS_KNOWN ? keyboard > 0 : fullHeight - room >= LEAST_KEYBOARD;
+  return width < NARROW && room < LOW && isKeyboardUp;
 }
