@@ -12,12 +12,12 @@ export const UNSENT_SALES = 'Not known: unsent sales';
 const clock = (time: string | null | undefined): string =>
   (time ?? '').slice(0, 19).replace('T', ' ');
 
-/** Refused sales may stay on the phone for ever, and the cash of another shift's isn't in this drawer. */
-const wasRefusedInAnotherShift = (
+/** Refused sales may stay on the phone for ever, and a shift that is over gets no more than was sold in it. */
+const belongsToAnotherShift = (
   { status, soldAt }: SaleQueueRow,
   { shiftOpenedAt, shiftClosedAt }: Shift,
 ): boolean =>
-  status === 'failed' &&
+  (status === 'failed' || Boolean(shiftClosedAt)) &&
   (clock(soldAt) < clock(shiftOpenedAt) || clock(soldAt) > clock(shiftClosedAt || '9999'));
 
 /** Whether the phone still holds a sale that the service will count in this shift. */
@@ -25,7 +25,7 @@ export const isMissingFrom = (shift: Shift, storeId: RecordId | undefined, row: 
   takesStock(row.status) &&
   sameAsNumbers(row.storeId, storeId) &&
   sameAsTexts(row.userId, shift.userId) &&
-  !wasRefusedInAnotherShift(row, shift);
+  !belongsToAnotherShift(row, shift);
 
 /** Also those of others who sold on this phone: they stay until each has signed in here again. */
 export function useSalesOnPhone(): SaleQueueRow[] {

@@ -1,5 +1,5 @@
 import { roundToHundredths, toHundredths } from '../../state/money';
-import type { Messages } from '../../ui/sheetImport';
+import { isCutShort, type Messages } from '../../ui/sheetImport';
 import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
 import { BUSINESS_ITEM_TYPES } from '../businessItem';
 import { getTaxLabel } from '../taxTypes';
@@ -31,9 +31,8 @@ function amountProblem(text: string, name: string, missing?: string): string | u
 const longerThan = (text: string, most: number, name: string): string | undefined =>
   text.trim().length > most ? `${name} can be at most ${most} characters.` : undefined;
 
-/** Some spreadsheets save 5449000000996 as "5.449E+12", which would take the place of the item's real barcode. */
 const barcodeProblem = (text: string): string | undefined =>
-  /^\d([.,]\d+)?e\+\d+$/i.test(text.trim())
+  isCutShort(text)
     ? 'The spreadsheet cut this barcode short. Type it in full, or clear it.'
     : longerThan(text, MAX_BARCODE, 'Barcode');
 

@@ -12,14 +12,17 @@ import {
   shiftStateLabel,
   shortDateTime,
 } from '../shiftTexts';
+import { UNSENT_SALES } from '../unsentSales';
 
 interface ShiftCardProps {
   shift: Shift;
   currency: string;
+  /** Some of its sales are still on this phone. */
+  lacksSales: boolean;
   onPress: (shift: Shift) => void;
 }
 
-export function ShiftCard({ shift, currency, onPress }: ShiftCardProps) {
+export function ShiftCard({ shift, currency, lacksSales, onPress }: ShiftCardProps) {
   const isOpen = isShiftOpen(shift);
   const end = isOpen ? 'still open' : shortDateTime(shift.shiftClosedAt) || '—';
   return (
@@ -37,7 +40,11 @@ export function ShiftCard({ shift, currency, onPress }: ShiftCardProps) {
             <Figure label="Closing">{closingCashText(shift, currency)}</Figure>
             {isCashHidden(shift) ? null : (
               <Figure label="Variance">
-                <VarianceText value={isOpen ? null : shift.shiftVariance} currency={currency} />
+                {lacksSales && !isOpen ? (
+                  UNSENT_SALES
+                ) : (
+                  <VarianceText value={isOpen ? null : shift.shiftVariance} currency={currency} />
+                )}
               </Figure>
             )}
           </View>

@@ -22,6 +22,7 @@ import {
 import { ShiftCard } from '../list/ShiftCard';
 import { ShiftFilterCard } from '../list/ShiftFilterCard';
 import { type CashierChoice, mergeCashiers } from '../shiftRules';
+import { isMissingFrom, useSalesOnPhone } from '../unsentSales';
 import { useFreshCurrentShift } from '../useFreshCurrentShift';
 
 /** The shifts of the open store: a manager's view of every cashier, a cashier's of their own. */
@@ -44,6 +45,7 @@ function ShiftList() {
   const { canUserDo } = useAppAccessControl();
   const { loadShifts } = useAppDataLoader();
   const storeId = useOpenStore()?.storeId;
+  const salesOnPhone = useSalesOnPhone();
   const currency = useCurrency();
   const { isOffline } = useNetworkStatus();
   const shifts = useAppSelector((state) => state.shifts.shifts);
@@ -122,6 +124,7 @@ function ShiftList() {
           <ShiftCard
             shift={item}
             currency={currency}
+            lacksSales={salesOnPhone.some((row) => isMissingFrom(item, storeId, row))}
             onPress={({ shiftId }) => navigation.navigate('ShiftScreen', { shiftId })}
           />
         )}

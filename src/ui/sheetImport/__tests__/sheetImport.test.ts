@@ -58,6 +58,11 @@ test.each([
   expect(emailAddress('Email?')(value)).toBe(message);
 });
 
+test('a number that a spreadsheet has cut short is marked at once', () => {
+  const [row] = people.toReviewRows([{ row: 2, name: 'Ann', email: '2.60977E+11' }]);
+  expect(row?.errors).toEqual({ email: expect.stringContaining('cut this number short') });
+});
+
 test('an edit checks the changed field alone, and a detail missing from the file can be kept again', () => {
   const [row] = people.toReviewRows([
     { row: 2, action: 'update', id: 7, name: 'Ann', errors: { name: ['Taken', 'x'], row: 'Odd' } },

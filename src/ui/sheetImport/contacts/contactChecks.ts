@@ -19,3 +19,6 @@ export const emailAddress =
     /^[^\r\n]+@[^\r\n]+$/.test(value) && (UNUSUAL.test(value) || PLAIN_ADDRESS.test(value))
       ? null
       : message;
+
+/** Some spreadsheets save 260977123456 as "2.60977E+11", which would take the place of the real number. */
+export const isCutShort = (value: string): boolean => /^\d([.,]\d+)?e\+\d+$/i.test(value.trim());

@@ -2,9 +2,9 @@ import type { ComponentProps } from 'react';
 import { type Messages, readMessages, readRowErrors } from '../review/rowErrors';
 import type { SheetField } from '../review/SheetField';
 import type { SheetCounts } from '../review/SheetReviewScreen';
-import type { CellCheck } from './contactChecks';
+import { type CellCheck, isCutShort } from './contactChecks';
 
-export { atMost, type CellCheck, emailAddress } from './contactChecks';
+export { atMost, type CellCheck, emailAddress, isCutShort } from './contactChecks';
 
 /**
  * A customer or supplier of the file. A field is a value, null for a blank cell (which clears the detail
@@ -80,12 +80,19 @@ function withoutMessages(row: ContactRow, drop: (key: string, text: string) => b
 export function contactRowRules({ code, columns, updateNotAllowed }: ContactColumns) {
   const fields = [code, ...columns.map(({ field }) => field)];
 
-  /** The service's own findings stand until the row is edited; no rule of ours runs before. */
+  const numbersCutShort = (row: Record<string, unknown>): Messages =>
+    Object.fromEntries(
+      columns
+        .filter(({ field }) => isCutShort(cleaned(row[field]) ?? ''))
+        .map(({ field }) => [field, 'The spreadsheet cut this number short. Type it in full.']),
+    );
+
+  /** The service's own findings stand until the row is edited; no other rule of ours runs before. */
   const toReviewRows = (checked: readonly Record<string, unknown>[]): ContactRow[] =>
     checked.map((row, index) => ({
       ...row,
       rowId: `row-${index}-${row.row}`,
-      errors: readMessages(row.errors),
+      errors: { ...numbersCutShort(row), ...readMessages(row.errors) },
       ...(row.action === 'update' && {
         keptFields: fields.filter((field) => row[field] === undefined),
       }),
