@@ -59,7 +59,8 @@ function ShiftList() {
 
   const mayAsk = !isOffline && storeId !== undefined;
   const { error, loading, reload } = useReading({
-    question: mayAsk ? JSON.stringify([storeId, filter]) : null,
+    // The last sale of a closed shift may still be on its way.
+    question: mayAsk ? JSON.stringify([storeId, filter, salesOnPhone.length]) : null,
     onFocus: true,
     failure: 'Could not load the shifts',
     read: async () => storeId !== undefined && loadShifts(storeId, filter),
