@@ -3,8 +3,6 @@ const ACCENTS = /[\u0300-\u036f]/g;
 const LIKE_A_BLANK = /['’-]| {2,}/g;
 /** "1,5 l" as "1.5 l": which of the two a keyboard has depends on its language. */
 const DECIMAL_COMMA = /(\d),(?=\d)/g;
-/** "Men's" as "Men": a letter of its own would be looked for like a size. */
-const POSSESSIVE = /['’]s(?!\p{L})/giu;
 /** Phone keyboards make a full stop of two blanks. */
 const AFTER_WORD = /[.,]+$/;
 /** What a word doesn't begin behind: "1.2kg" has no word "2kg", but "Panadol,2kg" has. */
@@ -97,22 +95,12 @@ const hasWhole = (name: string, forms: Word[]): boolean =>
       hasSize(name, wanted),
   );
 
-/** "White M" has no word that begins with the "s" of "white s"; those that are typed in full don't count. */
-function hasLetters(name: string, words: readonly string[]): boolean {
-  const letters = words.filter((word) => /^\p{L}$/u.test(word));
-  if (letters.length === 0) return true;
-  const rest = words
-    .filter((word) => word.length > 1)
-    .reduce((left, word) => left.replace(word, ' '), name);
-  return letters.every((letter) => hasPart(rest, letter, /\p{L}$/u));
-}
-
 /**
  * The rule of every search: a name is found when it holds every typed word, in any order, blanks aside.
  * Gives the test for what was typed, which runs over 20,000 names at each letter.
  */
 export function nameSearch(typed: string): (text: string) => boolean {
-  const words = searchText(typed.replace(POSSESSIVE, ''))
+  const words = searchText(typed)
     .split(/\s+/)
     .map((word) => word.replace(AFTER_WORD, ''))
     .filter(Boolean);
@@ -125,9 +113,5 @@ export function nameSearch(typed: string): (text: string) => boolean {
     wanted.every((word) => has(text, word)) &&
     text
       .split('\n')
-      .some(
-        (name) =>
-          name.includes(phrase) ||
-          (wanted.every((word) => hasWhole(name, word)) && hasLetters(name, words)),
-      );
+      .some((name) => name.includes(phrase) || wanted.every((word) => hasWhole(name, word)));
 }
