@@ -42,3 +42,7 @@ export function useSalesOnPhone(): SaleQueueRow[] {
   }, [othersWaiting, userId]);
   return [...own, ...others];
 }
+
+/** A list is read anew once the last of them is out, and not for each: a slow line would never get to show it. */
+export const areGoingOut = (rows: SaleQueueRow[]): boolean =>
+  rows.some(({ status }) => status !== 'failed');

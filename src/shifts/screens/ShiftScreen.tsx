@@ -42,7 +42,7 @@ import {
   shiftIcon,
   shiftStateLabel,
 } from '../shiftTexts';
-import { isMissingFrom, useSalesOnPhone } from '../unsentSales';
+import { areGoingOut, isMissingFrom, useSalesOnPhone } from '../unsentSales';
 
 /** One shift in full, and what can still be done with it. */
 export function ShiftScreen() {
@@ -60,7 +60,7 @@ export function ShiftScreen() {
   const mayAsk = !isOffline && storeId !== undefined;
   const reading = useReading<{ shift: Shift; sales?: ShiftSale[] }>({
     // Sales that waited on the phone can reach the shift while it is shown.
-    question: mayAsk ? `${storeId}:${shiftId}:${missing.length}` : null,
+    question: mayAsk ? `${storeId}:${shiftId}:${areGoingOut(missing)}` : null,
     failure: 'Could not load the shift',
     read: async () => {
       const answer = await ShiftService.getShift(storeId ?? 0, shiftId);

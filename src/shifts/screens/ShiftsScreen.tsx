@@ -22,7 +22,7 @@ import {
 import { ShiftCard } from '../list/ShiftCard';
 import { ShiftFilterCard } from '../list/ShiftFilterCard';
 import { type CashierChoice, mergeCashiers } from '../shiftRules';
-import { isMissingFrom, useSalesOnPhone } from '../unsentSales';
+import { areGoingOut, isMissingFrom, useSalesOnPhone } from '../unsentSales';
 import { useFreshCurrentShift } from '../useFreshCurrentShift';
 
 /** The shifts of the open store: a manager's view of every cashier, a cashier's of their own. */
@@ -59,8 +59,7 @@ function ShiftList() {
 
   const mayAsk = !isOffline && storeId !== undefined;
   const { error, loading, reload } = useReading({
-    // The last sale of a closed shift may still be on its way.
-    question: mayAsk ? JSON.stringify([storeId, filter, salesOnPhone.length]) : null,
+    question: mayAsk ? JSON.stringify([storeId, filter, areGoingOut(salesOnPhone)]) : null,
     onFocus: true,
     failure: 'Could not load the shifts',
     read: async () => storeId !== undefined && loadShifts(storeId, filter),

@@ -48,6 +48,8 @@ export interface ContactColumns {
 export const cleaned = (value: unknown): string | null =>
   value === undefined || value === null ? null : String(value).trim() || null;
 
+const CUT_SHORT = 'The spreadsheet cut this number short. Type it in full.';
+
 const isUpdate = ({ action }: ContactRow) => action === 'update';
 
 /** Whether importing leaves this detail of an existing record as it is. */
@@ -84,7 +86,7 @@ export function contactRowRules({ code, columns, updateNotAllowed }: ContactColu
     Object.fromEntries(
       columns
         .filter(({ field }) => isCutShort(cleaned(row[field]) ?? ''))
-        .map(({ field }) => [field, 'The spreadsheet cut this number short. Type it in full.']),
+        .map(({ field }) => [field, CUT_SHORT]),
     );
 
   /** The service's own findings stand until the row is edited; no other rule of ours runs before. */
@@ -110,7 +112,7 @@ export function contactRowRules({ code, columns, updateNotAllowed }: ContactColu
           : checks.reduce<string | null>((problem, check) => problem ?? check(value), null);
       if (message) found[field] = message;
     }
-    return found;
+    return { ...found, ...numbersCutShort(row) };
   }
 
   /** Takes over what was typed into `edited`, a copy of the row, and checks the changed fields anew. */
