@@ -32,6 +32,7 @@ describe('typed money', () => {
     expect(nextMoneyText('9999999', '100000000')).toBe('9999999');
     expect(nextMoneyText('9999999', '99999999.99')).toBe('99999999.99');
     expect(nextMoneyText('150,000,00', '150,000,000')).toBe('15000000');
+    expect(nextMoneyText('123456,50', '123456,500')).toBe('123456,50');
   });
 });
 

@@ -130,8 +130,6 @@ export function nextMoneyText(shown: string, typed: string): string {
   const text = cleanMoneyText(typed);
   if (moneyFromText(text) <= LARGEST_AMOUNT) return text;
   // "150,000,00" was on its way to "150,000,000". Left like that, it would be a thousandth of it.
-  const isWhole = !withDecimalPoint(text).includes('.');
-  return isWhole && shown.includes(',')
-    ? shown.replaceAll(',', '').slice(0, LARGEST_DIGITS)
-    : shown;
+  const wasOnItsWay = /^\d{1,3}(,\d{3})+$/.test(text) && text.startsWith(shown);
+  return wasOnItsWay ? shown.replaceAll(',', '').slice(0, LARGEST_DIGITS) : shown;
 }
