@@ -17,25 +17,26 @@ export interface Detail {
 const momentBy = (time: string | null | undefined, name: string | null | undefined): string =>
   [shortDateTime(time), name && `by ${name}`].filter(Boolean).join(' ');
 
-const varianceDetail = (
+function varianceDetail(
   shift: Shift,
   currency: string,
   glass: GlassTokens,
   lacksSales: boolean,
-): Detail =>
-  isShiftOpen(shift) || lacksSales
-    ? { label: 'Variance', value: lacksSales ? UNSENT_SALES : '—' }
-    : {
-        label: 'Variance',
-        value: formatVariance(shift.shiftVariance, currency),
-        valueColor: varianceColor(glass, varianceTone(shift.shiftVariance)),
-      };
+): Detail {
+  if (isShiftOpen(shift)) return { label: 'Variance', value: '—' };
+  if (lacksSales) return { label: 'Variance', value: UNSENT_SALES };
+  return {
+    label: 'Variance',
+    value: formatVariance(shift.shiftVariance, currency),
+    valueColor: varianceColor(glass, varianceTone(shift.shiftVariance)),
+  };
+}
 
 export const cashDetails = (
   shift: Shift,
   currency: string,
   glass: GlassTokens,
-  lacksSales = false,
+  lacksSales: boolean,
 ): Detail[] => [
   { label: 'Opened', value: shortDateTime(shift.shiftOpenedAt) },
   {
