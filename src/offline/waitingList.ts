@@ -29,6 +29,15 @@ const inTurn = turns();
 const readList = async <T>(fact: string): Promise<T[]> =>
   (await (await offlineStore()).metaGet<T[]>(fact)) ?? [];
 
+/** Takes these sales off a list of sales. */
+const dropFrom = (fact: string, clientSaleIds: string[]): Promise<void> =>
+  inTurn(async () => {
+    const sales = await readList<{ clientSaleId: string }>(fact);
+    const dropped = new Set(clientSaleIds.map((id) => id.toLowerCase()));
+    const left = sales.filter(({ clientSaleId }) => !dropped.has(clientSaleId.toLowerCase()));
+    if (left.length < sales.length) await (await offlineStore()).metaPut(fact, left);
+  });
+
 const isRefusedSale = (row: SaleQueueRow) => isOfflineSale(row) && row.status === 'failed';
 const goesOutByItself = (row: SaleQueueRow) => isOfflineSale(row) && row.status !== 'failed';
 
@@ -157,12 +166,7 @@ export const waitingList = {
   untoldSaved: async (userId: number): Promise<SavedSale[]> =>
     (await readList<SavedSale>(UNTOLD_SAVED)).filter((sale) => sale.userId === userId),
 
-  savedWasTold: (clientSaleId: string): Promise<void> =>
-    inTurn(async () => {
-      const sales = await readList<SavedSale>(UNTOLD_SAVED);
-      const left = sales.filter((sale) => sale.clientSaleId !== clientSaleId);
-      if (left.length < sales.length) await (await offlineStore()).metaPut(UNTOLD_SAVED, left);
-    }),
+  savedWasTold: (clientSaleId: string): Promise<void> => dropFrom(UNTOLD_SAVED, [clientSaleId]),
 
   /**
    * Settles what another tab left half-way, once that tab is closed; fails until then. To be called before
@@ -216,13 +220,7 @@ export const waitingList = {
     (await readList<CancelledSale>(UNSETTLED_CANCELLED)).filter(isLeftBehind),
 
   settleCancelled: (clientSaleIds: string[]): Promise<void> =>
-    inTurn(async () => {
-      const sales = await readList<CancelledSale>(UNSETTLED_CANCELLED);
-      const settled = new Set(clientSaleIds.map((id) => id.toLowerCase()));
-      const left = sales.filter(({ clientSaleId }) => !settled.has(clientSaleId.toLowerCase()));
-      if (left.length < sales.length)
-        await (await offlineStore()).metaPut(UNSETTLED_CANCELLED, left);
-    }),
+    dropFrom(UNSETTLED_CANCELLED, clientSaleIds),
 
   /** The given-up sales that the service has after all, until somebody has been told of them. */
   findCancelled: async (sales: Sale[]): Promise<Sale[]> =>

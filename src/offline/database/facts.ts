@@ -9,7 +9,7 @@ export const CANCELLED_SALE_IDS = 'cancelledSaleIds';
 /** Those of them of which nobody knows yet whether they did. */
 export const UNSETTLED_CANCELLED = 'unsettledCancelledSales';
 
-/** Sales that were being sent when the app ended, until their cashier has been told that they are saved. */
+/** Sales of which the app may have ended before their cashier saw that they are saved, until that was told. */
 export const UNTOLD_SAVED = 'untoldSavedSales';
 
 export async function readFact<T>(db: SqlConnection, key: string): Promise<T | undefined> {
