@@ -3,6 +3,8 @@ const ACCENTS = /[\u0300-\u036f]/g;
 const LIKE_A_BLANK = /['’-]| {2,}/g;
 /** "1,5 l" as "1.5 l": which of the two a keyboard has depends on its language. */
 const DECIMAL_COMMA = /(\d),(?=\d)/g;
+/** "Men's" as "Men": its "s" isn't looked for like a size. */
+const POSSESSIVE = /['’]s(?!\p{L})/giu;
 /** Phone keyboards make a full stop of two blanks. */
 const AFTER_WORD = /[.,]+$/;
 /** What a word doesn't begin behind: "1.2kg" has no word "2kg", but "Panadol,2kg" has. */
@@ -96,16 +98,40 @@ const hasWhole = (name: string, forms: Word[]): boolean =>
   );
 
 /**
+ * Letters typed by themselves are a size or initials: "white s" isn't meant to be in "White M", whose "white" holds
+ * nothing of the kind, but "m k phiri" is in "MK Phiri" and "fish n chips" in "Fish and Chips".
+ */
+function lettersSearch(words: readonly string[]): (name: string) => boolean {
+  const runs = words
+    .map((word) => (/^\p{L}$/u.test(word) ? word : ' '))
+    .join('')
+    .split(/ +/)
+    .filter(Boolean);
+  if (runs.length === 0) return () => true;
+  const others = words.filter((word) => word.length > 1).sort((a, b) => b.length - a.length);
+  return (name) => {
+    const rest = others.reduce((left, word) => left.replace(word, ' '), name);
+    const begins = (part: string) => hasPart(rest, part, /\p{L}$/u);
+    return runs.every(
+      (run) =>
+        begins(run) ||
+        [...run].every((letter) => begins(letter) || (letter === 'n' && begins('and'))),
+    );
+  };
+}
+
+/**
  * The rule of every search: a name is found when it holds every typed word, in any order, blanks aside.
  * Gives the test for what was typed, which runs over 20,000 names at each letter.
  */
 export function nameSearch(typed: string): (text: string) => boolean {
-  const words = searchText(typed)
+  const words = searchText(typed.replace(POSSESSIVE, ''))
     .split(/\s+/)
     .map((word) => word.replace(AFTER_WORD, ''))
     .filter(Boolean);
   const phrase = words.join(' ');
   const wanted = words.map(formsOf);
+  const hasLetters = lettersSearch(words);
   const [first, ...others] = wanted;
   if (!first) return () => true;
   if (others.length === 0) return (text) => has(text, first);
@@ -113,5 +139,9 @@ export function nameSearch(typed: string): (text: string) => boolean {
     wanted.every((word) => has(text, word)) &&
     text
       .split('\n')
-      .some((name) => name.includes(phrase) || wanted.every((word) => hasWhole(name, word)));
+      .some(
+        (name) =>
+          name.includes(phrase) ||
+          (wanted.every((word) => hasWhole(name, word)) && hasLetters(name)),
+      );
 }

@@ -34,6 +34,13 @@ it.each([
   ['Tea Bags, 100', 'tea bags,100', true],
   ['Head & Shoulders', 'head and shoulders', true],
   ['Mwamba and Sons', 'mwamba & sons', true],
+  // Letters by themselves.
+  ['T-Shirt White S', 'white t-shirt s', true],
+  ['T-Shirt Men XL', "men's t-shirt x l", true],
+  ['MK Phiri', 'm k phiri', true],
+  ['Fish & Chips', 'fish n chips', true],
+  ['Water 5l', '5 l water', true],
+  ['Brown Sugar', 'sugar b', true],
   // What a look for the text as it is typed finds.
   ['Ann 149', '49', true],
   ['Ann 149', 'n 149', true],
@@ -44,6 +51,8 @@ it.each([
   ['Sugar 1.2kg', '2kg sugar', false],
   ['Sugar 1kg\nRice 2kg', 'sugar 2kg', false],
   ['Mango Juice', 'mango soap', false],
+  ['T-Shirt White M', 't-shirt white s', false],
+  ['Vitamin C Tablets', 'vitamin a', false],
 ])('"%s" for "%s": %s', (name, typed, isFound) => {
   expect(nameSearch(typed)(searchText(name))).toBe(isFound);
 });
