@@ -1,5 +1,11 @@
 import type { SqlConnection } from '../../platform/sqlite';
 
+const DAMAGE =
+  /not a database|malformed|SQL logic error|SQLITE_(NOTADB|CORRUPT)|error code (11|26)\b/i;
+
+/** Whether the error comes from a damaged page of the file. */
+export const isDamage = (error: unknown): boolean => DAMAGE.test(String(error));
+
 export async function hasCipher(db: SqlConnection): Promise<boolean> {
   try {
     const [answer] = await db.all<{ cipher_version?: unknown }>('PRAGMA cipher_version');

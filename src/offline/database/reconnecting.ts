@@ -1,9 +1,6 @@
 import type { SqlConnection, SqlValue } from '../../platform/sqlite';
 import { turns } from '../turns';
-import { closeQuietly } from './connections';
-
-const DAMAGED =
-  /not a database|malformed|SQL logic error|SQLITE_(NOTADB|CORRUPT)|error code (11|26)\b/i;
+import { closeQuietly, isDamage } from './connections';
 
 /**
  * Once it has met a damaged page, the cipher refuses whatever else is asked of that connection. One bad page among
@@ -31,14 +28,14 @@ export function reconnecting(
     try {
       if (used) return await work(used);
     } catch (error) {
-      if (current === used && !DAMAGED.test(String(error))) throw error;
+      if (current === used && !isDamage(error)) throw error;
     }
     return alone(async () => {
       const db = current && current !== used ? current : await renew();
       try {
         return await work(db);
       } catch (error) {
-        if (DAMAGED.test(String(error))) await renew().catch(() => {});
+        if (isDamage(error)) await renew().catch(() => {});
         throw error;
       }
     });

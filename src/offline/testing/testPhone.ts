@@ -1,14 +1,25 @@
 import { randomBytes } from 'node:crypto';
-import { existsSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
+import {
+  existsSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { SqlConnection } from '../../platform/sqlite';
 import { keyFromBytes } from '../database/key';
 import { type OpenedOfflineDb, openOfflineDb } from '../database/openOfflineDb';
 import type { OfflineDbPlatform } from '../database/platform';
-import { DB_FILE_SUFFIXES, OFFLINE_SCHEMA_SQL } from '../database/schema';
+import { DB_FILE_SUFFIXES, OFFLINE_SCHEMA_SQL, PLAIN_DB, SECURE_DB } from '../database/schema';
 import { type OfflineStoreApi, sqliteStore } from '../database/sqliteStore';
 import { openNodeSqlite } from './nodeSqlite';
+
+/** SQLite's own, with and without the cipher. */
+const PAGE_SIZE = 4096;
 
 /** A phone with real database files, whose next start of the app a test can spoil. */
 export class TestPhone {
@@ -49,6 +60,13 @@ export class TestPhone {
 
   /** Whether the file can be read without any key. */
   isPlain = (name: string): boolean => this.content(name).startsWith('SQLite format 3');
+
+  /** Spoils one page of the database, as worn storage does. The first page has the number 1. */
+  damage(page: number): void {
+    const name = [SECURE_DB, PLAIN_DB].find((file) => existsSync(this.path(file))) ?? '';
+    const bytes = readFileSync(this.path(name));
+    writeFileSync(this.path(name), bytes.fill('damaged', (page - 1) * PAGE_SIZE, page * PAGE_SIZE));
+  }
 
   /** One run of the app, an hour after the last. */
   async run<T>(
