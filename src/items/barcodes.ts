@@ -5,6 +5,10 @@ interface BarcodeIndex {
   asNumber: Map<number, number>;
 }
 
+/** Under the bars, a code of digits is printed with blanks, and may be typed so; no scanner reads them. */
+const asScanned = (barcode: string): string =>
+  /^[\d\s]+$/.test(barcode) ? barcode.replace(/\s/g, '') : barcode;
+
 /** A list is never changed in place, so its index holds for as long as the list does. */
 const indexes = new WeakMap<readonly BusinessItem[], BarcodeIndex>();
 
@@ -14,8 +18,9 @@ function indexOf(items: readonly BusinessItem[]): BarcodeIndex {
   const index: BarcodeIndex = { asText: new Map(), asNumber: new Map() };
   items.forEach(({ businessItemBarcode }, place) => {
     const barcode: unknown = businessItemBarcode;
-    if (typeof barcode === 'string' && barcode !== '' && !index.asText.has(barcode)) {
-      index.asText.set(barcode, place);
+    const text = typeof barcode === 'string' ? asScanned(barcode) : '';
+    if (text !== '' && !index.asText.has(text)) {
+      index.asText.set(text, place);
     } else if (typeof barcode === 'number' && !index.asNumber.has(barcode)) {
       index.asNumber.set(barcode, place);
     }
@@ -25,16 +30,17 @@ function indexOf(items: readonly BusinessItem[]): BarcodeIndex {
 }
 
 /**
- * The first item with the scanned barcode. Texts must be identical; a barcode that the service sent as a
- * number has lost its leading zeros, so there those of the scanned text don't count.
+ * The first item with the scanned barcode. Texts must be identical but for printed blanks; a barcode that the
+ * service sent as a number has lost its leading zeros, so there those of the scanned text don't count.
  */
 export function findItemByBarcode(
   items: readonly BusinessItem[],
   scanned: string,
 ): BusinessItem | undefined {
-  if (scanned.trim() === '') return undefined;
+  const code = asScanned(scanned);
+  if (code === '') return undefined;
   const { asText, asNumber } = indexOf(items);
-  const places = [asText.get(scanned), asNumber.get(Number(scanned))];
+  const places = [asText.get(code), asNumber.get(Number(code))];
   const first = Math.min(...places.map((place) => place ?? items.length));
   return items[first];
 }

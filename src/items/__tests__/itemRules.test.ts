@@ -61,7 +61,7 @@ it('reads the tracking switch', () => {
 });
 
 it('finds the first item with a barcode', () => {
-  const items = ['', null, '0123', 123, '123', '0123'].map(
+  const items = ['', null, '0123', 123, '123', '0123', '6 009510 800012', 'A 1'].map(
     (businessItemBarcode, place) =>
       ({ businessItemId: place, businessItemBarcode }) as BusinessItem,
   );
@@ -71,6 +71,8 @@ it('finds the first item with a barcode', () => {
   expect(found('123')).toBe(3);
   expect(found('')).toBeUndefined();
   expect(found('9')).toBeUndefined();
+  expect(found('6009510800012')).toBe(6);
+  expect(found('A1')).toBeUndefined();
 });
 
 it('takes the tax out of a price', () => {
