@@ -57,7 +57,7 @@ function CustomerChoice({
   const glass = useGlass();
   const { loadCustomers } = useAppDataLoader();
   const { height } = useWindowDimensions();
-  const { text, search, catchUp } = useSearchText();
+  const { text, search, catchUp, list } = useSearchText();
   const found = useMemo(() => searchCustomers(customers, text), [customers, text]);
   const { rows, Cell } = useRowsUnderFinger(found, catchUp);
   return (
@@ -71,6 +71,7 @@ function CustomerChoice({
         />
       </View>
       <FlatList
+        ref={list}
         data={rows}
         CellRendererComponent={Cell}
         keyExtractor={({ customerId }) => String(customerId)}

@@ -41,7 +41,7 @@ export function OptionPicker({
 }: OptionPickerProps) {
   const { prepare, find } = useMemo(() => optionSearch(options), [options]);
   const [count, setCount] = useState(PAGE);
-  const { text, search, catchUp } = useSearchText(() => setCount(PAGE));
+  const { text, search, catchUp, list } = useSearchText(() => setCount(PAGE));
   const found = useMemo(() => find(text), [find, text]);
   const { rows: matches, hasMore } = useMemo(() => found(count), [found, count]);
   const { rows, Cell } = useRowsUnderFinger(matches, catchUp, (option) =>
@@ -68,6 +68,7 @@ export function OptionPicker({
       </View>
       <View style={styles.fill}>
         <FlatList
+          ref={list}
           data={rows}
           CellRendererComponent={Cell}
           keyExtractor={byPosition}
