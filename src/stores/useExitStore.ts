@@ -4,15 +4,8 @@ import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../state/appStates';
 import { inWords } from '../state/counted';
 import { resetsForLeavingStore } from '../state/resets';
 import { setAppState } from '../state/slices/appSlice';
+import { draftsToWarnOf } from '../state/slices/draftsSlice';
 import { store } from '../state/store';
-
-/** How the names of drafts begin whose loss may go unnoticed: a counted delivery starts with the whole order again. */
-const DRAFTS = [
-  ['delivery:', 'delivery'],
-  ['returnWithoutPurchase', 'return'],
-  ['centerMove:', 'move'],
-  ['import:', 'import'],
-] as const;
 
 /** A move that was made leaves an empty form behind. */
 const isEmptied = (draft: { form?: { lines?: unknown[] } } = {}): boolean =>
@@ -25,9 +18,9 @@ export function lostByLeaving(): string {
   const begun = [
     ...(newSaleDataSlice.saleItems.length > 0 ? ['sale'] : []),
     ...(newPurchaseDataSlice.purchaseItems.length > 0 ? ['purchase'] : []),
-    ...DRAFTS.filter(([start]) => touched.some(([name]) => name.startsWith(start))).map(
-      ([, word]) => word,
-    ),
+    ...Object.entries(draftsToWarnOf)
+      .filter(([, start]) => touched.some(([name]) => name.startsWith(start)))
+      .map(([word]) => word),
   ];
   return begun.length > 0 ? ` The ${inWords(begun)} you have begun will be lost.` : '';
 }

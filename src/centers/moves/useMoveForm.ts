@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { StorageCenterService } from '../../server/services/StorageCenterService';
 import { counted } from '../../state/counted';
 import type { CenterMove, StorageCenter } from '../../state/records';
+import { draftsToWarnOf } from '../../state/slices/draftsSlice';
 import { store } from '../../state/store';
 import { judgeSent, useDraft, useSending } from '../../ui';
 import { centerWithId } from '../centerRecords';
@@ -34,7 +35,7 @@ const NO_MOVE = { form: EMPTY_MOVE };
 const countOf = ({ lines }: MoveForm) => counted(lines.length, 'item');
 
 export function useMoveForm({ storeId, centers, preset, reloadCenters, onMoved }: Settings) {
-  const { values, latest, change } = useDraft(`centerMove:${storeId}`, NO_MOVE);
+  const { values, latest, change } = useDraft(`${draftsToWarnOf.move}${storeId}`, NO_MOVE);
   const { form } = values;
   const setForm = useCallback(
     (update: (current: MoveForm) => MoveForm) => {

@@ -1,4 +1,5 @@
 import type { Purchase, PurchaseItem } from '../../state/records';
+import { draftsToWarnOf } from '../../state/slices/draftsSlice';
 import { quantityHundredths, typedHundredths } from '../hundredths';
 import { DELIVERY_RECEIVED } from './deliveryStatus';
 
@@ -60,7 +61,7 @@ export const receiveNothing = (lines: readonly PurchaseItem[]): ReceivedNow =>
 
 /** Names what was counted for a purchase's next delivery, for as long as the same is still to come. */
 export const deliveryDraft = ({ purchaseId, purchaseItems, deliveryStatus }: Purchase): string =>
-  `delivery:${purchaseId}:${(purchaseItems ?? [])
+  `${draftsToWarnOf.delivery}${purchaseId}:${(purchaseItems ?? [])
     .map((line) => `${line.purchaseItemId}=${outstandingOf(line, deliveryStatus)}`)
     .join()}`;
 

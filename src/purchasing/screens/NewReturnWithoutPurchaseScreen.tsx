@@ -7,7 +7,7 @@ import { type RecordId, sameAsTexts } from '../../state/ids';
 import { newLineId } from '../../state/newLineId';
 import { useCurrency, useOpenStore } from '../../state/openStore';
 import type { BusinessItem, StorageCenter } from '../../state/records';
-import { endDraft } from '../../state/slices/draftsSlice';
+import { draftsToWarnOf, endDraft } from '../../state/slices/draftsSlice';
 import { store as appStore } from '../../state/store';
 import {
   CartScreen,
@@ -40,7 +40,7 @@ import { SupplierSelect } from '../suppliers/SupplierSelect';
 
 const RETURN_NEEDS_CONNECTION = "You're offline. A return needs the internet.";
 
-const DRAFT = 'returnWithoutPurchase';
+const DRAFT = draftsToWarnOf.return;
 const NOTHING_CHOSEN: {
   lines: readonly BlankReturnLine[];
   /** 0 for none. */

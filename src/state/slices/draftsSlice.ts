@@ -7,6 +7,17 @@ interface DraftsState {
 
 const initialState: DraftsState = { touched: {} };
 
+/**
+ * How the names of drafts begin whose loss may go unnoticed, under the words for them: a counted delivery starts
+ * with the whole order again.
+ */
+export const draftsToWarnOf = {
+  delivery: 'delivery:',
+  return: 'returnWithoutPurchase',
+  move: 'centerMove:',
+  import: 'import:',
+} as const;
+
 /** What is chosen for the records in the making, beside their lines. */
 export const draftsSlice = createSlice({
   name: 'drafts',

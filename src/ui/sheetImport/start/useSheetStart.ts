@@ -6,6 +6,7 @@ import type { ApiEnvelope } from '../../../server/envelope';
 import type { CheckedRows, PickedFile, ReportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
+import { draftsToWarnOf } from '../../../state/slices/draftsSlice';
 import { fileOutcomes } from '../../feedback/openFile';
 import { useSending } from '../../feedback/useSending';
 import { checkFailureText, SHEET_TYPES, sheetProblem } from './sheetFile';
@@ -51,7 +52,7 @@ export function useSheetStart(service: SheetService, onChecked: OnChecked) {
       if (problem) return tell(problem.title, problem.message);
       // Picked again, a file may have been changed, or its review be wanted anew.
       picks += 1;
-      setFile({ ...picked, draft: `import:${picks}` });
+      setFile({ ...picked, draft: `${draftsToWarnOf.import}${picks}` });
     } catch (error) {
       logFailure('Error picking document', error);
     }
