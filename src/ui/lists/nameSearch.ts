@@ -1,6 +1,9 @@
 const ACCENTS = /[\u0300-\u036f]/g;
-/** Some write them and some don't, as in "Coca-Cola" and "Kellogg's". */
-const LIKE_A_BLANK = /['’-]| {2,}/g;
+/** Some write them and some don't, as in "Ng'ang'a" and "Coca-Cola". */
+const APOSTROPHES = /['’]/g;
+const LIKE_A_BLANK = /-| {2,}/g;
+/** "M.K. Banda" as "M K Banda". */
+const INITIAL = /\b([a-z])\./g;
 /** "1,5 l" as "1.5 l": which of the two a keyboard has depends on its language. */
 const DECIMAL_COMMA = /(\d),(?=\d)/g;
 /** "Men's" as "Men": its "s" isn't looked for like a size. */
@@ -16,6 +19,8 @@ export function searchText(names: string): string {
   const small = names
     .toLowerCase()
     .replaceAll('&', ' and ')
+    .replace(APOSTROPHES, '')
+    .replace(INITIAL, '$1 ')
     .replace(LIKE_A_BLANK, ' ')
     .replace(DECIMAL_COMMA, '$1.');
   return /[\u0080-\uffff]/.test(small)

@@ -34,6 +34,10 @@ it.each([
   ['Tea Bags, 100', 'tea bags,100', true],
   ['Head & Shoulders', 'head and shoulders', true],
   ['Mwamba and Sons', 'mwamba & sons', true],
+  ["Peter Ng'ang'a", 'peter nganga', true],
+  ['Peter Nganga', "ng'ang'a", true],
+  ['M.K. Banda', 'mk banda', true],
+  ['J K Phiri', 'j.k. phiri', true],
   // Letters by themselves.
   ['T-Shirt White S', 'white t-shirt s', true],
   ['T-Shirt Men XL', "men's t-shirt x l", true],
