@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { isOutdatedCount } from '../purchasing/deliveries/receivedQuantities';
 import { forgetShiftLoads } from '../server/loader/useAppDataLoader';
 import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../state/appStates';
 import { inWords } from '../state/counted';
@@ -13,8 +14,10 @@ const isEmptied = (draft: { form?: { lines?: unknown[] } } = {}): boolean =>
 
 /** What is lost with leaving the store, for the question before it; empty when nothing is. */
 export function lostByLeaving(): string {
-  const { newSaleDataSlice, newPurchaseDataSlice, drafts } = store.getState();
-  const touched = Object.entries(drafts.touched).filter(([, draft]) => !isEmptied(draft));
+  const { newSaleDataSlice, newPurchaseDataSlice, drafts, purchases } = store.getState();
+  const touched = Object.entries(drafts.touched).filter(
+    ([name, draft]) => !isEmptied(draft) && !isOutdatedCount(name, purchases.purchases),
+  );
   const begun = [
     ...(newSaleDataSlice.saleItems.length > 0 ? ['sale'] : []),
     ...(newPurchaseDataSlice.purchaseItems.length > 0 ? ['purchase'] : []),

@@ -59,11 +59,20 @@ export const receiveAll = (lines: readonly PurchaseItem[], status: Status): Rece
 export const receiveNothing = (lines: readonly PurchaseItem[]): ReceivedNow =>
   textsFor(lines, () => '');
 
+const draftsOf = ({ purchaseId }: Purchase): string => `${draftsToWarnOf.delivery}${purchaseId}:`;
+
 /** Names what was counted for a purchase's next delivery, for as long as the same is still to come. */
-export const deliveryDraft = ({ purchaseId, purchaseItems, deliveryStatus }: Purchase): string =>
-  `${draftsToWarnOf.delivery}${purchaseId}:${(purchaseItems ?? [])
-    .map((line) => `${line.purchaseItemId}=${outstandingOf(line, deliveryStatus)}`)
-    .join()}`;
+export const deliveryDraft = (purchase: Purchase): string =>
+  draftsOf(purchase) +
+  (purchase.purchaseItems ?? [])
+    .map((line) => `${line.purchaseItemId}=${outstandingOf(line, purchase.deliveryStatus)}`)
+    .join();
+
+/** Whether the draft counts what has arrived since: nothing leads back to it. */
+export const isOutdatedCount = (draft: string, purchases: readonly Purchase[]): boolean =>
+  purchases.some(
+    (purchase) => draft.startsWith(draftsOf(purchase)) && draft !== deliveryDraft(purchase),
+  );
 
 /** The lines that a delivery can hold, with what was typed for them. */
 const arriving = (lines: readonly PurchaseItem[], texts: ReceivedNow, status: Status) =>

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { systemAlert } from '../../../platform/alert';
 import { type PickedDocument, pickDocumentOf } from '../../../platform/documents';
 import { logFailure } from '../../../platform/log';
@@ -6,7 +6,8 @@ import type { ApiEnvelope } from '../../../server/envelope';
 import type { CheckedRows, PickedFile, ReportAnswer } from '../../../server/services/payloads';
 import type { RecordId } from '../../../state/ids';
 import { useOpenStore } from '../../../state/openStore';
-import { draftsToWarnOf } from '../../../state/slices/draftsSlice';
+import { draftsToWarnOf, endDraft } from '../../../state/slices/draftsSlice';
+import { store } from '../../../state/store';
 import { fileOutcomes } from '../../feedback/openFile';
 import { useSending } from '../../feedback/useSending';
 import { checkFailureText, SHEET_TYPES, sheetProblem } from './sheetFile';
@@ -30,6 +31,11 @@ export function useSheetStart(service: SheetService, onChecked: OnChecked) {
   const template = useSending({ inPlace: true });
   const check = useSending({ inPlace: true });
   const [file, setFile] = useState<(PickedDocument & { draft: string }) | null>(null);
+  const draft = file?.draft;
+  useEffect(() => {
+    // Once another file is picked, or the import left, nothing leads back to this one's review.
+    if (draft) return () => void store.dispatch(endDraft(draft));
+  }, [draft]);
 
   const downloadTemplate = () => {
     if (storeId === undefined) return;
