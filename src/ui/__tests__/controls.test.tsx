@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import type { ReactElement, ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { useKeyboardState } from '../../platform/keyboard';
 import * as plainStore from '../../platform/plainStore';
 import {
   appDarkTheme,
@@ -148,6 +150,19 @@ test('a new message takes the place of the one showing', () => {
   act(() => showMessage('Second'));
   expect(screen.queryByText('First')).toBeNull();
   expect(screen.getByText('Second')).toBeTruthy();
+});
+
+test('a message stands above an open keyboard', () => {
+  const keyboardIs = (height: number) =>
+    jest.mocked(useKeyboardState).mockImplementation((select) => select?.({ height } as never));
+  keyboardIs(300);
+  show(<MessageBar />);
+  act(() => showMessage('Not enough'));
+  let place: ReturnType<typeof screen.getByText> | null = screen.getByText('Not enough');
+  const bottom = () => StyleSheet.flatten(place?.props.style)?.bottom;
+  while (place && bottom() === undefined) place = place.parent;
+  keyboardIs(0);
+  expect(bottom()).toBe(280);
 });
 
 test('a list remembers how it was shown', async () => {

@@ -3,6 +3,7 @@ import { type ReactNode, useContext, useEffect, useSyncExternalStore } from 'rea
 import { StyleSheet, View } from 'react-native';
 import { Portal, Snackbar } from 'react-native-paper';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useKeyboardState } from '../../platform/keyboard';
 import {
   currentMessage,
   hideMessage,
@@ -34,7 +35,8 @@ export function MessageGround({ children }: { children: ReactNode }) {
 export function MessageBar() {
   const message = useSyncExternalStore(onMessageChange, currentMessage, currentMessage);
   const room = useSyncExternalStore(onMessageChange, roomUnderMessages, roomUnderMessages);
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
+  const keyboard = useKeyboardState((state) => state.height);
   if (!message) return null;
   return (
     <Portal key={message.id}>
@@ -47,7 +49,9 @@ export function MessageBar() {
         action={message.action ? { label: message.action } : undefined}
         wrapperStyle={[
           styles.wrapper,
-          room === Infinity ? { top, bottom: 'auto', paddingBottom: 0 } : { bottom: room },
+          room === Infinity
+            ? { top, bottom: 'auto', paddingBottom: 0 }
+            : { bottom: room + Math.max(0, keyboard - bottom) },
         ]}
         style={styles.bar}
         onLayout={({ nativeEvent }) => messageMeasured(nativeEvent.layout.height + 2 * MARGIN)}
