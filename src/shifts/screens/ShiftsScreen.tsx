@@ -46,6 +46,8 @@ function ShiftList() {
   const { loadShifts } = useAppDataLoader();
   const storeId = useOpenStore()?.storeId;
   const salesOnPhone = useSalesOnPhone();
+  // Those of others stay on the phone while somebody else is signed in.
+  const ownSales = useAppSelector(({ offline }) => offline.rows);
   const currency = useCurrency();
   const { isOffline } = useNetworkStatus();
   const shifts = useAppSelector((state) => state.shifts.shifts);
@@ -59,7 +61,7 @@ function ShiftList() {
 
   const mayAsk = !isOffline && storeId !== undefined;
   const { error, loading, reload } = useReading({
-    question: mayAsk ? JSON.stringify([storeId, filter, areGoingOut(salesOnPhone)]) : null,
+    question: mayAsk ? JSON.stringify([storeId, filter, areGoingOut(ownSales)]) : null,
     onFocus: true,
     failure: 'Could not load the shifts',
     read: async () => storeId !== undefined && loadShifts(storeId, filter),
