@@ -33,6 +33,8 @@ interface Write {
   count: (held: Held) => number;
   done: string;
   lost: string;
+  /** The app finds it in the list by itself, and closes the form. */
+  isFound?: true;
 }
 
 const stockOf = ({ items }: Held, name: string) =>
@@ -99,6 +101,7 @@ const WRITES: Record<string, Write> = {
     count: ({ purchases }) => purchases.length,
     done: 'Purchase Successfully Made',
     lost: 'The purchase may have been saved',
+    isFound: true,
   },
   'a return without a purchase': {
     fill: async (page) => {
@@ -112,6 +115,7 @@ const WRITES: Record<string, Write> = {
     count: ({ purchasesReturns }) => purchasesReturns.length,
     done: 'Purchases Return Successfully Made',
     lost: 'The return may have been made',
+    isFound: true,
   },
   'a move to another storage center': {
     fill: async (page) => {
@@ -143,7 +147,9 @@ async function holdAnswers(page: Page): Promise<() => void> {
   return letThrough;
 }
 
-for (const [name, { fill, press, pressed = press, count, done, lost }] of Object.entries(WRITES)) {
+for (const [name, { fill, press, pressed = press, count, done, lost, isFound }] of Object.entries(
+  WRITES,
+)) {
   test(`${name}: done once and truly told, when the answer is lost and when it takes 55 s`, async ({
     page,
     request,
@@ -159,10 +165,15 @@ for (const [name, { fill, press, pressed = press, count, done, lost }] of Object
     await expect(page.getByText(`The answer didn't come. ${lost}`)).toBeVisible();
     expect(await counted(request)).toBe(before + 1);
 
-    // The form is as it was. Some screens have the message over its button, which is pressed all the same.
+    // The form is as it was, or is filled anew. Some screens have the message over its button, which is pressed all the same.
     const sender = (name: string) =>
       page.getByRole('button', { name, exact: true, includeHidden: true }).last();
     await networkIsBack(page);
+    if (isFound) {
+      await expect(page.getByText(done).last()).toBeVisible();
+      await expect(sender(press)).toHaveCount(0);
+      await fill(page);
+    }
     const letThrough = await holdAnswers(page);
     // It opens again once the app has looked what became of the first one.
     await expect(sender(press)).toBeEnabled();

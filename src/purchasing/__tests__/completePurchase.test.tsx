@@ -10,6 +10,7 @@ import { setPurchases } from '../../state/slices/purchaseSlice';
 import { setSuppliers } from '../../state/slices/suppliersSlice';
 import { store } from '../../state/store';
 import { hideMessage } from '../../ui';
+import { currentMessage } from '../../ui/feedback/messages';
 import { renderScreen } from '../../ui/testing/renderScreen';
 import { addToPurchase } from '../cart/addToPurchase';
 import { createNewPurchase } from '../purchaseRecords';
@@ -245,4 +246,57 @@ it('keeps the cart when an error page comes back, and looks whether the purchase
   ).toBeTruthy();
   expect(cart()).toHaveLength(1);
   expect(mockLoads.loadPurchases).toHaveBeenCalledWith(1);
+});
+
+describe('a purchase whose answer was lost', () => {
+  const lineCount = () => cart().length;
+  /** As the service lists it. */
+  const recorded = (purchaseId: number, itemQuantity = '1.00') =>
+    ({
+      ...made,
+      purchaseId,
+      supplierId: null,
+      grandTotal: '100.20',
+      purchaseItems: [{ businessItemId: '7', itemQuantity }],
+    }) as unknown as Purchase;
+  const buyUnanswered = async () => {
+    make.mockResolvedValue({ message: 'Server Error' });
+    openStoreAs('Cashier');
+    store.dispatch(setPurchases([recorded(4)]));
+    await open();
+    await press('Complete Purchase');
+  };
+  const read = (...purchases: Purchase[]) =>
+    act(async () => void store.dispatch(setPurchases(purchases)));
+
+  it('is taken for made once the list shows it, and leaves what was added since', async () => {
+    await buyUnanswered();
+    await read(recorded(4));
+    expect(lineCount()).toBe(1);
+    screen.unmount();
+    addToPurchase({ ...item, businessItemId: 8 });
+    await read(recorded(5), recorded(4));
+    expect(cart()).toMatchObject([{ businessItemId: 8 }]);
+    expect(currentMessage()?.text).toMatch(/^An earlier request .* The purchase has been saved\.$/);
+  });
+
+  it('stays in the cart when the list shows another one, or the cart was changed', async () => {
+    await buyUnanswered();
+    await read(recorded(5, '2.00'), recorded(4));
+    expect(lineCount()).toBe(1);
+    addToPurchase(item);
+    await read(recorded(6), recorded(4));
+    expect(cart()).toMatchObject([{ itemQuantity: 2 }]);
+  });
+
+  it('is found after another try was refused, but not while that is on its way', async () => {
+    await buyUnanswered();
+    let answer = (_: object) => {};
+    make.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+    await press('Complete Purchase');
+    await read(recorded(5), recorded(4));
+    expect(lineCount()).toBe(1);
+    await act(async () => answer({ success: false, errors: ['The till is closed'] }));
+    expect(lineCount()).toBe(0);
+  });
 });

@@ -11,10 +11,20 @@ import { setCostPrices } from '../../state/slices/businessItemsSlice';
 import { removePurchaseItem } from '../../state/slices/newPurchaseDataSlice';
 import { addPurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
-import { endingDraft, judgeSent, showMessage, useAppNavigation, useSending } from '../../ui';
+import {
+  endingDraft,
+  judgeSent,
+  type Outcomes,
+  showMessage,
+  useAppNavigation,
+  useSending,
+} from '../../ui';
 import { purchaseLineThing } from '../cart/addToPurchase';
+import { hundredthsOf } from '../hundredths';
+import { lookForMade, lookoutFor, sameGoods } from '../madeAfterAll';
 import { costPricesUpdatedSuffix, sellingPricesUpdatedSuffix } from '../priceTexts';
 import { PURCHASE_DRAFT } from '../purchaseRecords';
+import { realId } from '../returns/returnTexts';
 import { sellingPricesUpdatedIn } from './sellingPrices';
 
 type PurchaseAnswer = ApiEnvelope<{ purchase?: Purchase; costPricesUpdated?: unknown }>;
@@ -47,7 +57,7 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
 
   const save = (purchase: Purchase) => {
     const endDraft = endingDraft(PURCHASE_DRAFT);
-    void run(() => PurchaseService.makePurchase(purchase.storeId, purchase), {
+    const outcomes: Outcomes<PurchaseAnswer> = {
       judge: (answer) => judgeSent(answer, Boolean(answer.data)),
       done: (answer) => {
         endDraft();
@@ -60,13 +70,27 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
         look: 'look at the Purchases',
         right: 'purchase.list',
       },
+      unclear: lookoutFor({
+        load: appDataLoader.loadPurchases,
+        listed: () => store.getState().purchases.purchases,
+        isSame: (made) =>
+          realId(made.supplierId) === realId(purchase.supplierId) &&
+          hundredthsOf(made.grandTotal) === hundredthsOf(purchase.grandTotal) &&
+          sameGoods(made.purchaseItems, purchase.purchaseItems),
+        lines: () => store.getState().newPurchaseDataSlice.purchaseItems,
+        onFound: (made) =>
+          void run(async () => ({ success: true, data: { purchase: made } }), outcomes),
+      }),
       // It may have changed prices, too.
       lookAgain: () => [
         appDataLoader.loadPurchases(purchase.storeId),
         appDataLoader.refreshStock(purchase.storeId),
       ],
       log: 'Could not save the purchase',
-    });
+    };
+    void run(() => PurchaseService.makePurchase(purchase.storeId, purchase), outcomes).then(
+      lookForMade,
+    );
   };
   return { busy, keepsUser, save };
 }

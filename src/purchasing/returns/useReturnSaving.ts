@@ -4,18 +4,24 @@ import { dispatchForStore } from '../../server/loader/openStore';
 import { useAppDataLoader } from '../../server/loader/useAppDataLoader';
 import { PurchasesReturnService } from '../../server/services/PurchasesReturnService';
 import { type RecordId, sameAsTexts } from '../../state/ids';
-import type { Purchase, PurchasesReturn } from '../../state/records';
+import type { Purchase, PurchasesReturn, PurchasesReturnItem } from '../../state/records';
 import { updatePurchase } from '../../state/slices/purchaseSlice';
 import { addPurchasesReturn } from '../../state/slices/purchasesReturnsSlice';
 import { store } from '../../state/store';
-import { hideMessage, type Sending, showMessage } from '../../ui';
+import { hideMessage, type Outcomes, type Sending, showMessage } from '../../ui';
+import { lookForMade, lookoutFor, sameGoods } from '../madeAfterAll';
 import { judgeReturn, RETURN_MADE, type ReturnAnswer } from './returnAnswers';
 import { withSentBack } from './returnLimits';
+import { realId } from './returnTexts';
 
 /** One without a purchase names none. */
-type ReturnBody = Partial<Pick<PurchasesReturn, 'purchaseId'>>;
+type ReturnBody = Pick<PurchasesReturn, 'purchaseId' | 'supplierId' | 'returnReason'> & {
+  purchasesReturnItems: readonly Pick<PurchasesReturnItem, 'businessItemId' | 'itemQuantity'>[];
+};
 
-interface Outcomes {
+interface ReturnForm {
+  /** Its lines by now. */
+  lines: () => readonly object[];
   /** Whether the form still shows what was sent. */
   showsSent: () => boolean;
   /** Empties what was sent, and closes its screen. */
@@ -41,11 +47,11 @@ function showMade(storeId: RecordId, made: PurchasesReturn, whenSent: Purchase |
 export function useReturnSaving({ run }: Sending) {
   const { loadPurchases, loadPurchasesReturns, refreshStock } = useAppDataLoader();
 
-  return (storeId: RecordId, body: ReturnBody, { showsSent, made, refused }: Outcomes) => {
+  return (storeId: RecordId, body: ReturnBody, { lines, showsSent, made, refused }: ReturnForm) => {
     // What kept an earlier press from saving would cover what comes of this one.
     hideMessage();
     const whenSent = listedPurchase(body.purchaseId);
-    void run<ReturnAnswer>(() => PurchasesReturnService.makePurchasesReturn(storeId, body), {
+    const outcomes: Outcomes<ReturnAnswer> = {
       judge: judgeReturn,
       showsSent,
       done: (answer) => {
@@ -66,12 +72,27 @@ export function useReturnSaving({ run }: Sending) {
         look: 'look at the Purchases Returns',
         right: 'purchasesReturn.list',
       },
+      unclear: lookoutFor({
+        load: loadPurchasesReturns,
+        listed: () => store.getState().purchasesReturnsSlice.purchasesReturns,
+        isSame: (made) =>
+          realId(made.purchaseId) === realId(body.purchaseId) &&
+          realId(made.supplierId) === realId(body.supplierId) &&
+          made.returnReason === body.returnReason &&
+          sameGoods(made.purchasesReturnItems, body.purchasesReturnItems),
+        lines,
+        onFound: (purchasesReturn) =>
+          void run(async () => ({ success: true, data: { purchasesReturn } }), outcomes),
+      }),
       lookAgain: () => [
         loadPurchasesReturns(storeId),
         loadPurchases(storeId),
         refreshStock(storeId),
       ],
       log: 'Could not save the return',
-    });
+    };
+    void run(() => PurchasesReturnService.makePurchasesReturn(storeId, body), outcomes).then(
+      lookForMade,
+    );
   };
 }

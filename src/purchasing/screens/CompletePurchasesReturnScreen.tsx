@@ -69,6 +69,7 @@ export function CompletePurchasesReturnScreen() {
       returnReason,
     };
     save(storeId, body, {
+      lines: () => store.getState().newPurchasesReturnDataSlice.purchasesReturnItems,
       showsSent: () => !isOf(purchaseId) || latest().returnReason === returnReason,
       made: () => {
         // Whoever has left may be at the return of another purchase, or of what is left of this one.

@@ -1,0 +1,53 @@
+import { isInDoubt, type ListLoad } from '../server/loader/keeper';
+import type { RecordId } from '../state/ids';
+import { setPurchases } from '../state/slices/purchaseSlice';
+import { setPurchasesReturns } from '../state/slices/purchasesReturnsSlice';
+import { watchActions } from '../state/store';
+import { hundredthsOf } from './hundredths';
+
+interface Sent<Row> {
+  load: ListLoad;
+  listed: () => readonly Row[];
+  /** Tells whether a record holds what was sent, which had no id of its own until it was made. */
+  isSame: (row: Row) => boolean;
+  /** The form's lines by now. */
+  lines: () => readonly object[];
+  /** May be called again until the lines have left the form. */
+  onFound: (made: Row) => void;
+}
+
+/** Each looks for something that got no answer, for as long as its lines stand in the form as they were sent. */
+const lookouts = new Set<() => void>();
+
+/** To be called when a request has ended, too: what is found while one is under way has to wait. */
+export function lookForMade(): void {
+  for (const look of [...lookouts]) look();
+}
+
+watchActions([setPurchases, setPurchasesReturns], lookForMade);
+
+/** To be called before it is sent. Gives what has every later reading of the list searched for it. */
+export function lookoutFor<Row>(sent: Sent<Row>): () => void {
+  const { load, listed, isSame, lines, onFound } = sent;
+  // In a list that hasn't come yet, an older record of the same goods would pass for this one.
+  if (isInDoubt(load)) return () => {};
+  const before = listed().filter(isSame).length;
+  const linesSent = lines();
+  const look = () => {
+    const left = lines();
+    if (!linesSent.every((line) => left.includes(line))) return void lookouts.delete(look);
+    const [made, ...others] = listed().filter(isSame);
+    if (made && others.length >= before) onFound(made);
+  };
+  return () => void lookouts.add(look);
+}
+
+type Goods = readonly { businessItemId: RecordId; itemQuantity: unknown }[];
+
+const goodsText = (lines: Goods): string =>
+  lines
+    .map(({ businessItemId, itemQuantity }) => `${businessItemId}×${hundredthsOf(itemQuantity)}`)
+    .sort()
+    .join();
+
+export const sameGoods = (one: Goods, other: Goods): boolean => goodsText(one) === goodsText(other);
