@@ -1,4 +1,6 @@
+import { isDeepStrictEqual } from 'node:util';
 import { SALES_LOST_NOTICE } from '../database/mending';
+import type { OfflineStoreApi } from '../database/sqliteStore';
 import { queueRow } from '../testing/queueRow';
 import { TestPhone } from '../testing/testPhone';
 
@@ -67,6 +69,83 @@ test.each([
   expect(await next.unsent()).toEqual(kept.slice(0, -1));
   expect(tell).toHaveBeenCalledTimes(most > 0 ? 1 : 0);
 });
+
+// One page ends a sale, the others stand in the middle of one.
+test.each([1, 4, 5])(
+  'of sales longer than a page, only one is lost (%i from the end)',
+  async (at) => {
+    await phone.run(async (store) => {
+      for (const id of ['first', 'second', 'third']) {
+        await store.queuePut(queueRow(id, { lastError: 'long '.repeat(1500) }));
+      }
+    });
+    phone.damage(phone.pages() - at);
+    const { unsent } = await startApp();
+    // What it reads first may be half a sale.
+    await unsent().catch(() => {});
+    expect(await unsent()).toHaveLength(2);
+    expect(tell).toHaveBeenCalledTimes(1);
+  },
+);
+
+test('facts outlive damage to their index, and can be changed again', async () => {
+  const pages = await sellAlot();
+  phone.damage(pages.get('sqlite_autoindex_offline_meta_1') ?? 0);
+  const { store } = await startApp();
+  expect(await store.metaGet('fact')).toBe(1);
+  await store.metaPut('fact', 2);
+  const next = await startApp();
+  expect(await next.store.metaGet('fact')).toBe(2);
+  expect(tell).not.toHaveBeenCalled();
+});
+
+const LISTS = {
+  'u5:stores': ['Corner shop'],
+  'u5:customers': ['Corner customer'.repeat(1000)],
+  // Saved in pieces.
+  'u5:items': { first: 'Corner soap'.repeat(50_000), second: 'salt'.repeat(150_000), last: 1 },
+};
+
+test.each([
+  { damaged: 'sqlite_autoindex_offline_cache_1', hasCipher: true, kept: Object.keys(LISTS) },
+  { damaged: 'sqlite_autoindex_offline_cache_1', hasCipher: false, kept: Object.keys(LISTS) },
+  { damaged: 'offline_cache', hasCipher: true, kept: [] },
+  { damaged: 'the last piece', hasCipher: true, kept: ['u5:stores', 'u5:customers'] },
+])(
+  'lists can be saved again after damage to $damaged (with the cipher: $hasCipher)',
+  async (one) => {
+    phone.hasCipher = one.hasCipher;
+    const pages = await sellAlot();
+    const saveLists = async (store: OfflineStoreApi) => {
+      for (const [key, list] of Object.entries(LISTS)) store.cachePut(key, list, '2026-03-05');
+      // Waits for them.
+      await store.cacheDeletePrefix('nobody');
+    };
+    const readLists = async (store: OfflineStoreApi) => {
+      const found: string[] = [];
+      for (const [key, list] of Object.entries(LISTS)) {
+        const copy = await store.cacheGet(key).catch(() => undefined);
+        if (copy) found.push(isDeepStrictEqual(copy.value, list) ? key : `a part of ${key}`);
+      }
+      return found;
+    };
+    await phone.run(saveLists);
+    phone.damage(pages.get(one.damaged) ?? phone.pages() - 10);
+
+    const { store, unsent } = await startApp();
+    await readLists(store);
+    expect(await readLists(store)).toEqual(one.kept);
+
+    await saveLists(store);
+    const next = await startApp();
+    expect(await readLists(next.store)).toEqual(Object.keys(LISTS));
+    expect(await unsent()).toEqual(SALES);
+    expect(tell).not.toHaveBeenCalled();
+
+    await next.store.cacheDeletePrefix('u5:');
+    expect(phone.files().map(phone.content).join()).not.toContain('Corner');
+  },
+);
 
 test('a phone without room keeps the outbox as it is, and mends it later', async () => {
   const pages = await sellAlot();

@@ -59,7 +59,11 @@ export const copyTable = (db: SqlConnection) => ({
     const texts = pieces
       .filter((piece) => piece.key.startsWith(key + version))
       .map(({ value }) => value);
-    return { value: JSON.parse(texts.join('') + end.slice(version.length)), savedAt };
+    // JSON has no such mark in it. Copies saved by an older version lack the number.
+    const [text = '', count = texts.length] = end.slice(version.length).split(PIECE_MARK).reverse();
+    // A damaged database may have lost some, and the others would pass for a shorter list.
+    if (texts.length !== Number(count)) return undefined;
+    return { value: JSON.parse(texts.join('') + text), savedAt };
   },
 
   has: async (key: string): Promise<boolean> =>
@@ -82,7 +86,8 @@ export const copyTable = (db: SqlConnection) => ({
         pieces += 1;
       }
       // From here on the new copy counts. An app that ends before leaves the old one whole.
-      await db.run(PUT, [key, pieces > 0 ? version + text : text, savedAt]);
+      const beforeEnd = pieces > 0 ? `${version}${pieces}${PIECE_MARK}` : '';
+      await db.run(PUT, [key, beforeEnd + text, savedAt]);
     } finally {
       // Where it found no room, its own: a full phone needs that for its sales.
       if (isWanted()) await removeOtherPieces(db, key);

@@ -6,37 +6,64 @@ import { OFFLINE_SCHEMA_SQL } from './schema';
 export const SALES_LOST_NOTICE =
   'A part of the offline data saved on this phone is damaged. Sales made offline that had not been sent yet may not reach the server. Please check the Sales list against your receipts.';
 
-/** With the cipher, each sale that can't be read costs a cheap phone a second, and a cashier waits for it. */
+/** With the cipher, each row that can't be read costs a cheap phone a second, and a cashier waits for it. */
 const LONGEST_SEARCH_MS = 30_000;
 /** They may stand on the same damaged page, so they come last. */
 const NEIGHBOURS = 10;
 
-/** From the table itself or, where that is damaged, from one of its indexes. */
-const WAYS_TO_ROW_IDS = ['NOT INDEXED', 'ORDER BY client_sale_id', 'ORDER BY user_id, created_at'];
+interface Table {
+  name: string;
+  /** The column with what is kept. The others are short. */
+  content: string;
+  isReadable: string;
+  /** What its indexes go by. */
+  orders: string[];
+}
 
-const READ_SALE = 'SELECT 1 FROM sale_queue NOT INDEXED WHERE rowid = ? AND json_valid(row)';
+const OUTBOX: Table = {
+  name: 'sale_queue',
+  content: 'row',
+  isReadable: 'json_valid(row)',
+  orders: ['client_sale_id', 'user_id, created_at'],
+};
+
+const TABLES: Table[] = [
+  OUTBOX,
+  { name: 'offline_meta', content: 'value', isReadable: 'json_valid(value)', orders: ['key'] },
+  // The pieces of a long list are no JSON by themselves.
+  { name: 'offline_cache', content: 'value', isReadable: "value <> ''", orders: ['key'] },
+];
+
+/**
+ * Until the app starts again. A phone without room for its lists would otherwise try it each time it meets them,
+ * and its sales would wait for that.
+ */
+const leftDamaged = new Set<Table>();
 
 /**
  * All or nothing, so that an app that ends in between finds the table as it was. The damaged one stays in the file
- * under another name: nobody reads it, and its pages are never used again. It keeps its indexes; a table as short
- * as this needs only that of its key.
+ * under another name, without what was moved: that must be gone once it is deleted, and its room is needed. Emptied
+ * and not deleted, as that would take the indexes and neighbouring pages, which may be the damaged ones. It keeps
+ * its indexes; the new table needs only that of its key.
  */
-const moveSales = (rowIds: number[], damaged: string) => `
+const moveRows = ({ name, content }: Table, rowIds: number[], damaged: string) => `
 BEGIN IMMEDIATE;
-ALTER TABLE sale_queue RENAME TO ${damaged};
+ALTER TABLE ${name} RENAME TO ${damaged};
 ${OFFLINE_SCHEMA_SQL}
-INSERT OR IGNORE INTO sale_queue
+INSERT OR IGNORE INTO ${name}
   SELECT * FROM ${damaged} NOT INDEXED WHERE rowid IN (${rowIds}) ORDER BY rowid;
+UPDATE ${damaged} NOT INDEXED SET ${content} = '' WHERE rowid IN (${rowIds});
 COMMIT;`;
 
 /**
- * Opens a database that has met a damaged page. Where that belongs to the outbox, no sale could be saved or sent
- * any more, so all that can still be read of it moves into a new table.
+ * Opens a database that has met a damaged page. The table that it belongs to could not be relied on any more: no
+ * sale could be saved or sent, or no list saved again. So all that can still be read of it moves into a new one.
  */
 export async function openMended(
   open: () => Promise<SqlConnection>,
   onSalesLost: () => void,
 ): Promise<SqlConnection> {
+  const startedAt = Date.now();
   let current: SqlConnection | null = null;
 
   async function connection(): Promise<SqlConnection> {
@@ -48,7 +75,10 @@ export async function openMended(
   async function attempt<T>(work: (db: SqlConnection) => Promise<T>): Promise<T | undefined> {
     const db = await connection();
     try {
-      return await work(db);
+      const answer = await work(db);
+      // The cipher may give a damaged page as an empty one, and refuse only what is asked next.
+      await db.all('SELECT count(*) FROM sqlite_master');
+      return answer;
     } catch (error) {
       current = null;
       await closeQuietly(db);
@@ -57,34 +87,35 @@ export async function openMended(
     }
   }
 
-  async function isWhole(): Promise<boolean> {
+  async function isWhole({ name }: Table): Promise<boolean> {
     const found = await attempt((db) =>
-      db.all<{ integrity_check: string }>('PRAGMA integrity_check(sale_queue)'),
+      db.all<{ integrity_check: string }>(`PRAGMA integrity_check(${name})`),
     );
     return found?.[0]?.integrity_check === 'ok';
   }
 
-  async function allRowIds(): Promise<number[] | undefined> {
-    for (const way of WAYS_TO_ROW_IDS) {
+  /** From the table itself or, where that is damaged, from one of its indexes. */
+  async function allRowIds({ name, orders }: Table): Promise<number[] | undefined> {
+    for (const way of ['NOT INDEXED', ...orders.map((order) => `ORDER BY ${order}`)]) {
       const found = await attempt((db) =>
-        db.all<{ id: number }>(`SELECT rowid AS id FROM sale_queue ${way}`),
+        db.all<{ id: number }>(`SELECT rowid AS id FROM ${name} ${way}`),
       );
       if (found) return found.map(({ id }) => id);
     }
     return undefined;
   }
 
-  async function readableOf(rowIds: number[]): Promise<number[]> {
-    const startedAt = Date.now();
+  async function readableOf({ name, isReadable }: Table, rowIds: number[]): Promise<number[]> {
+    const readRow = `SELECT 1 FROM ${name} NOT INDEXED WHERE rowid = ? AND ${isReadable}`;
     const readable: number[] = [];
-    // The newest first, as they are the least likely to have been sent.
+    // The newest first: of the sales, they are the least likely to have been sent.
     const left = rowIds.sort((a, b) => b - a);
     let toPassOver = 0;
     for (const id of left) {
       if (toPassOver > 0) {
         toPassOver -= 1;
         left.push(id);
-      } else if ((await attempt((db) => db.all(READ_SALE, [id])))?.length) {
+      } else if ((await attempt((db) => db.all(readRow, [id])))?.length) {
         readable.push(id);
       } else {
         if (Date.now() - startedAt > LONGEST_SEARCH_MS) break;
@@ -94,24 +125,30 @@ export async function openMended(
     return readable;
   }
 
-  async function mend(): Promise<void> {
-    if (await isWhole()) return;
-    const rowIds = await allRowIds();
-    const readable = await readableOf([...(rowIds ?? [])]);
+  async function mend(table: Table): Promise<void> {
+    if (await isWhole(table)) return;
+    const rowIds = await allRowIds(table);
+    const readable = await readableOf(table, [...(rowIds ?? [])]);
     const isMoved = await attempt(async (db) => {
-      await db.exec(moveSales(readable, `sale_queue_damaged_${Date.now()}`));
+      await db.exec(moveRows(table, readable, `${table.name}_damaged_${Date.now()}`));
       return true;
     });
     if (!isMoved) throw new Error('There is more damage than that.');
-    logFailure(`The outbox was damaged; kept ${readable.length} of ${rowIds?.length ?? '?'} sales`);
-    if (readable.length !== rowIds?.length) onSalesLost();
+    const kept = `${readable.length} of ${rowIds?.length ?? '?'}`;
+    logFailure(`${table.name} was damaged; kept ${kept} rows`);
+    // Lists load again.
+    if (table === OUTBOX && readable.length !== rowIds?.length) onSalesLost();
   }
 
-  try {
-    await mend();
-  } catch (error) {
-    // Whatever else the database holds can still be used.
-    logFailure('Could not mend the outbox', error);
+  for (const table of TABLES) {
+    if (leftDamaged.has(table)) continue;
+    try {
+      await mend(table);
+    } catch (error) {
+      // Whatever else the database holds can still be used.
+      logFailure(`Could not mend ${table.name}`, error);
+      if (table !== OUTBOX) leftDamaged.add(table);
+    }
   }
   return connection();
 }

@@ -61,11 +61,13 @@ export class TestPhone {
   /** Whether the file can be read without any key. */
   isPlain = (name: string): boolean => this.content(name).startsWith('SQLite format 3');
 
+  /** How many the database has. */
+  pages = (): number => readFileSync(this.database()).length / PAGE_SIZE;
+
   /** Spoils one page of the database, as worn storage does. The first page has the number 1. */
   damage(page: number): void {
-    const name = [SECURE_DB, PLAIN_DB].find((file) => existsSync(this.path(file))) ?? '';
-    const bytes = readFileSync(this.path(name));
-    writeFileSync(this.path(name), bytes.fill('damaged', (page - 1) * PAGE_SIZE, page * PAGE_SIZE));
+    const bytes = readFileSync(this.database());
+    writeFileSync(this.database(), bytes.fill('damaged', (page - 1) * PAGE_SIZE, page * PAGE_SIZE));
   }
 
   /** One run of the app, an hour after the last. */
@@ -83,6 +85,10 @@ export class TestPhone {
 
   throwAway(): void {
     rmSync(this.directory, { recursive: true, force: true });
+  }
+
+  private database(): string {
+    return this.path(existsSync(this.path(SECURE_DB)) ? SECURE_DB : PLAIN_DB);
   }
 
   private path(name: string): string {
