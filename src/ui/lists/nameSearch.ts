@@ -1,6 +1,6 @@
 const ACCENTS = /[\u0300-\u036f]/g;
 /** Some write them and some don't, as in "Ng'ang'a" and "Coca-Cola". */
-const APOSTROPHES = /['’]/g;
+const APOSTROPHES = /['’‘ʼ`]/g;
 const LIKE_A_BLANK = /-| {2,}/g;
 /** "M.K. Banda" as "M K Banda". */
 const INITIAL = /\b([a-z])\./g;
@@ -104,7 +104,8 @@ const hasWhole = (name: string, forms: Word[]): boolean =>
 
 /**
  * Letters typed by themselves are a size or initials: "white s" isn't meant to be in "White M", whose "white" holds
- * nothing of the kind, but "m k phiri" is in "MK Phiri" and "fish n chips" in "Fish and Chips".
+ * nothing of the kind, but "m k phiri" is in "MK Phiri". Some are short for "and", as in "fish n chips" and in
+ * "pereira e filhos".
  */
 function lettersSearch(words: readonly string[]): (name: string) => boolean {
   const runs = words
@@ -120,7 +121,7 @@ function lettersSearch(words: readonly string[]): (name: string) => boolean {
     return runs.every(
       (run) =>
         begins(run) ||
-        [...run].every((letter) => begins(letter) || (letter === 'n' && begins('and'))),
+        [...run].every((letter) => begins(letter) || ('en'.includes(letter) && begins('and'))),
     );
   };
 }

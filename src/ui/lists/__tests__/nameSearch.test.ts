@@ -43,6 +43,7 @@ it.each([
   ['T-Shirt Men XL', "men's t-shirt x l", true],
   ['MK Phiri', 'm k phiri', true],
   ['Fish & Chips', 'fish n chips', true],
+  ['Pereira & Filhos', 'pereira e filhos', true],
   ['Water 5l', '5 l water', true],
   ['Brown Sugar', 'sugar b', true],
   // What a look for the text as it is typed finds.
