@@ -71,9 +71,16 @@ test.each([
 });
 
 // One page ends a sale, the others stand in the middle of one.
-test.each([1, 4, 5])(
-  'of sales longer than a page, only one is lost (%i from the end)',
-  async (at) => {
+test.each([
+  [1, true],
+  [4, true],
+  [5, true],
+  [1, false],
+  [4, false],
+])(
+  'of sales longer than a page, only one is lost (%i from the end, with the cipher: %s)',
+  async (at, hasCipher) => {
+    phone.hasCipher = hasCipher;
     await phone.run(async (store) => {
       for (const id of ['first', 'second', 'third']) {
         await store.queuePut(queueRow(id, { lastError: 'long '.repeat(1500) }));

@@ -87,11 +87,16 @@ export async function openMended(
     }
   }
 
-  async function isWhole({ name }: Table): Promise<boolean> {
+  async function isWhole({ name, isReadable }: Table): Promise<boolean> {
     const found = await attempt((db) =>
       db.all<{ integrity_check: string }>(`PRAGMA integrity_check(${name})`),
     );
-    return found?.[0]?.integrity_check === 'ok';
+    if (found?.[0]?.integrity_check !== 'ok') return false;
+    // Without the cipher, nothing notices a text that has become another one.
+    const spoilt = await attempt((db) =>
+      db.all(`SELECT 1 FROM ${name} WHERE NOT (${isReadable}) LIMIT 1`),
+    );
+    return spoilt?.length === 0;
   }
 
   /** From the table itself or, where that is damaged, from one of its indexes. */

@@ -33,7 +33,8 @@ ON CONFLICT (client_sale_id) DO UPDATE SET
   user_id = excluded.user_id, created_at = excluded.created_at, status = excluded.status, row = excluded.row
 WHERE sale_queue.status <> 'sent'`;
 
-const UNSENT = "SELECT row FROM sale_queue WHERE status <> 'sent'";
+/** Without the cipher, damage may turn a sale into other text. `json` fails on that, which has the database mended. */
+const UNSENT = "SELECT json(row) AS row FROM sale_queue WHERE status <> 'sent'";
 
 const parseRows = (found: { row: string }[]): SaleQueueRow[] =>
   found.map(({ row }) => JSON.parse(row));
