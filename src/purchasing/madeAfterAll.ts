@@ -1,9 +1,12 @@
 import { isInDoubt, type ListLoad } from '../server/loader/keeper';
-import type { RecordId } from '../state/ids';
+import { type RecordId, sameAsTexts } from '../state/ids';
+import type { Purchase, PurchasesReturn } from '../state/records';
 import { setPurchases } from '../state/slices/purchaseSlice';
 import { setPurchasesReturns } from '../state/slices/purchasesReturnsSlice';
-import { watchActions } from '../state/store';
+import { store, watchActions } from '../state/store';
 import { hundredthsOf } from './hundredths';
+
+type Maker = Partial<Pick<Purchase, 'purchaseMadeBy'> & Pick<PurchasesReturn, 'returnMadeBy'>>;
 
 interface Sent<Row> {
   load: ListLoad;
@@ -27,10 +30,14 @@ export function lookForMade(): void {
 watchActions([setPurchases, setPurchasesReturns], lookForMade);
 
 /** To be called before it is sent. Gives what has every later reading of the list searched for it. */
-export function lookoutFor<Row>(sent: Sent<Row>): () => void {
-  const { load, listed, isSame, lines, onFound } = sent;
+export function lookoutFor<Row extends Maker>(sent: Sent<Row>): () => void {
+  const { load, listed, lines, onFound } = sent;
   // In a list that hasn't come yet, an older record of the same goods would pass for this one.
   if (isInDoubt(load)) return () => {};
+  const userId = store.getState().auth.user?.id;
+  // Somebody else may have recorded the same regular delivery since the list was read.
+  const isSame = (row: Row) =>
+    sameAsTexts(row.purchaseMadeBy ?? row.returnMadeBy, userId) && sent.isSame(row);
   const before = listed().filter(isSame).length;
   const linesSent = lines();
   const look = () => {

@@ -1,7 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { PurchaseService } from '../../server/services/PurchaseService';
-import type { BusinessItem, Purchase, Store, Supplier } from '../../state/records';
+import type { BusinessItem, Purchase, Store, Supplier, User } from '../../state/records';
+import { setUser } from '../../state/slices/authenticationSlice';
 import { setBusinessItems } from '../../state/slices/businessItemsSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { resetDrafts } from '../../state/slices/draftsSlice';
@@ -58,6 +59,7 @@ beforeEach(() => {
   jest.clearAllMocks();
   jest.spyOn(console, 'error').mockImplementation(() => {});
   readItem.mockImplementation(async () => ({ success: true, data: { businessItem: item } }));
+  store.dispatch(setUser({ id: 5 } as User));
   openStoreAs('Store Owner');
   store.dispatch(setBusinessItems([item]));
   store.dispatch(setPurchases([]));
@@ -251,10 +253,11 @@ it('keeps the cart when an error page comes back, and looks whether the purchase
 describe('a purchase whose answer was lost', () => {
   const lineCount = () => cart().length;
   /** As the service lists it. */
-  const recorded = (purchaseId: number, itemQuantity = '1.00') =>
+  const recorded = (purchaseId: number, itemQuantity = '1.00', purchaseMadeBy = 5) =>
     ({
       ...made,
       purchaseId,
+      purchaseMadeBy,
       supplierId: null,
       grandTotal: '100.20',
       purchaseItems: [{ businessItemId: '7', itemQuantity }],
@@ -280,9 +283,9 @@ describe('a purchase whose answer was lost', () => {
     expect(currentMessage()?.text).toMatch(/^An earlier request .* The purchase has been saved\.$/);
   });
 
-  it('stays in the cart when the list shows another one, or the cart was changed', async () => {
+  it("stays in the cart when the list shows another one or a colleague's, or the cart was changed", async () => {
     await buyUnanswered();
-    await read(recorded(5, '2.00'), recorded(4));
+    await read(recorded(5, '2.00'), recorded(7, '1.00', 6), recorded(4));
     expect(lineCount()).toBe(1);
     addToPurchase(item);
     await read(recorded(6), recorded(4));
