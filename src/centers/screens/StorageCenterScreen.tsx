@@ -73,6 +73,7 @@ export function StorageCenterScreen() {
 
   return (
     <Screen
+      aboveKeyboard
       title={title}
       onBackPress={navigation.goBack}
       actions={[{ icon: 'refresh', onPress: () => void list.load('refresh') }]}

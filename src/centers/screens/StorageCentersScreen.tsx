@@ -97,6 +97,7 @@ export function StorageCentersScreen() {
   };
   return (
     <Screen
+      aboveKeyboard
       title="Storage Centers"
       onMenuPress={openMenu}
       actions={[{ icon: 'refresh', onPress: refresh }]}

@@ -6,8 +6,8 @@ import { useOpenStore } from '../../state/openStore';
 import type { BusinessItem, Store } from '../../state/records';
 import {
   Button,
+  DialogBody,
   Field,
-  FormScrollView,
   KeyboardAwareDialog,
   ProblemDialog,
   Shut,
@@ -69,35 +69,33 @@ function AddItemForm({ store, onClose }: FormProps) {
 
   return (
     <Shut when={saving.keepsUser}>
-      <Dialog.ScrollArea style={styles.area}>
-        <FormScrollView contentContainerStyle={styles.fields}>
-          <TextField label={`${itemWord} Name`} {...textOf(form, 'businessItemName')} />
-          <PriceFields form={form} />
-          <Field label="Measurement Unit" error={errors.businessItemMeasurementUnit}>
-            <MeasurementSelect
-              value={item.businessItemMeasurementUnit}
-              onChange={(code) => change({ businessItemMeasurementUnit: code })}
-            />
-          </Field>
-          <Field label="Classification (ZRA)">
-            <ClassificationCodeSelect
-              value={item.businessItemClassCode}
-              onChange={(code) => change({ businessItemClassCode: code })}
-            />
-          </Field>
-          <TextField
-            label="Reorder Quantity"
-            keyboardType="numeric"
-            {...textOf(form, 'businessItemStockLevelWarningQty')}
+      <DialogBody>
+        <TextField label={`${itemWord} Name`} {...textOf(form, 'businessItemName')} />
+        <PriceFields form={form} />
+        <Field label="Measurement Unit" error={errors.businessItemMeasurementUnit}>
+          <MeasurementSelect
+            value={item.businessItemMeasurementUnit}
+            onChange={(code) => change({ businessItemMeasurementUnit: code })}
           />
-          <TextField
-            label="Current Stock Level"
-            keyboardType="numeric"
-            {...textOf(form, 'stockLevel')}
+        </Field>
+        <Field label="Classification (ZRA)">
+          <ClassificationCodeSelect
+            value={item.businessItemClassCode}
+            onChange={(code) => change({ businessItemClassCode: code })}
           />
-          <BarcodeField keyboardType="numeric" {...textOf(form, 'businessItemBarcode')} />
-        </FormScrollView>
-      </Dialog.ScrollArea>
+        </Field>
+        <TextField
+          label="Reorder Quantity"
+          keyboardType="numeric"
+          {...textOf(form, 'businessItemStockLevelWarningQty')}
+        />
+        <TextField
+          label="Current Stock Level"
+          keyboardType="numeric"
+          {...textOf(form, 'stockLevel')}
+        />
+        <BarcodeField keyboardType="numeric" {...textOf(form, 'businessItemBarcode')} />
+      </DialogBody>
       <Dialog.Actions>
         <Button onPress={onClose}>Cancel</Button>
         <Button
@@ -116,7 +114,5 @@ function AddItemForm({ store, onClose }: FormProps) {
 }
 
 const styles = StyleSheet.create({
-  area: { paddingHorizontal: 0, flexShrink: 1 },
-  fields: { paddingHorizontal: 24, paddingTop: 12 },
   add: { paddingHorizontal: 8 },
 });

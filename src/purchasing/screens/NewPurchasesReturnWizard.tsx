@@ -49,7 +49,7 @@ export function NewPurchasesReturnWizard() {
   );
 
   return (
-    <Screen title="Select a Purchase" onBackPress={navigation.goBack}>
+    <Screen aboveKeyboard title="Select a Purchase" onBackPress={navigation.goBack}>
       <UnreadNotice load={loadPurchases} />
       {mayReturn ? (
         <View style={{ marginHorizontal: 16, marginBottom: 12, gap: 8 }}>

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Portal, Text, useTheme } from 'react-native-paper';
+import { useKeyboardState } from '../../platform/keyboard';
 import { IconButton } from '../buttons/Button';
 import { useDoubleTapGuard } from '../buttons/doubleTap';
 import { Shut, useShut } from '../feedback/Shut';
@@ -30,6 +31,7 @@ export function FullScreenSheet({
   const isShut = useShut();
   const glass = useGlass();
   const { top, bottom } = useWindowInsets();
+  const keyboard = useKeyboardState((state) => state.height);
   const { height } = useWindowDimensions();
   const offset = useRef(new Animated.Value(height)).current;
   const tapGuard = useDoubleTapGuard();
@@ -47,7 +49,12 @@ export function FullScreenSheet({
         aria-modal
         style={[
           StyleSheet.absoluteFill,
-          { backgroundColor: colors.background, paddingTop: top, paddingBottom: bottom },
+          {
+            backgroundColor: colors.background,
+            paddingTop: top,
+            // What a search finds would stand behind the keyboard.
+            paddingBottom: Math.max(bottom, keyboard),
+          },
           { transform: [{ translateY: offset }] },
           hidden && styles.hidden,
           tapGuard,

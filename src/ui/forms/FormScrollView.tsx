@@ -1,7 +1,11 @@
 import { NavigationContext } from '@react-navigation/native';
 import { type ComponentProps, useCallback, useContext, useRef } from 'react';
 import { useWindowDimensions, type View } from 'react-native';
-import { KeyboardAwareScrollView, type KeyboardAwareScrollViewRef } from '../../platform/keyboard';
+import {
+  KeyboardAwareScrollView,
+  type KeyboardAwareScrollViewRef,
+  useKeyboardState,
+} from '../../platform/keyboard';
 import { RoomForMessage } from '../feedback/RoomForMessage';
 import { contentOf, RevealContext, useRevealFirst } from './reveal';
 
@@ -15,19 +19,20 @@ export function FormScrollView({
 }: ComponentProps<typeof KeyboardAwareScrollView>) {
   const scroll = useRef<KeyboardAwareScrollViewRef>(null);
   const { height } = useWindowDimensions();
+  const keyboard = useKeyboardState((state) => state.height);
   const navigation = useContext(NavigationContext);
   const show = useCallback(
     (part: View) => {
       if (navigation?.isFocused() === false) return;
       part.measureInWindow((_x, top, _width, partHeight) => {
         const content = contentOf(scroll.current);
-        if (!content || (top >= ABOVE / 2 && top + partHeight <= height)) return;
+        if (!content || (top >= ABOVE / 2 && top + partHeight <= height - keyboard)) return;
         part.measureLayout(content, (_left, y) =>
           scroll.current?.scrollTo({ y: Math.max(0, y - ABOVE), animated: true }),
         );
       });
     },
-    [height, navigation],
+    [height, keyboard, navigation],
   );
   const reveal = useRevealFirst(show);
   return (

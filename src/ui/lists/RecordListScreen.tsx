@@ -95,6 +95,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
   return (
     <WhileInSight>
       <Screen
+        aboveKeyboard
         title={title}
         onMenuPress={onMenuPress}
         onBackPress={onBackPress}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from 'react-native-paper';
+import { useKeyboardState } from '../../platform/keyboard';
 import { Shut } from '../feedback/Shut';
 import type { Sending } from '../feedback/useSending';
 import { FormScrollView } from '../forms/FormScrollView';
@@ -10,14 +11,23 @@ import { GridBackground } from './GridBackground';
 type ScreenProps = Partial<GlassHeaderProps> & {
   /** What the screen asks of the service: while an answer can be expected, all but the way back is shut. */
   sending?: Pick<Sending, 'keepsUser'>;
+  /** For a list with a search: on a phone, the keyboard would lie over what is found. */
+  aboveKeyboard?: boolean;
   children?: ReactNode;
 };
 
 /** The ground of a screen: its colour, the faint grid and, with a title, the glass top bar. */
-export function Screen({ children, title, sending, ...header }: ScreenProps) {
+export function Screen({
+  children,
+  title,
+  sending,
+  aboveKeyboard = false,
+  ...header
+}: ScreenProps) {
   const { colors } = useTheme();
+  const paddingBottom = useKeyboardState(({ height }) => (aboveKeyboard ? height : 0));
   return (
-    <View style={[styles.screen, { backgroundColor: colors.background }]}>
+    <View style={[styles.screen, { backgroundColor: colors.background, paddingBottom }]}>
       <GridBackground />
       <Shut when={sending?.keepsUser ?? false}>
         {title === undefined ? null : <GlassHeader title={title} {...header} />}
