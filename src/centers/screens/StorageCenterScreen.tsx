@@ -11,6 +11,7 @@ import {
   SwitchRow,
   useAppNavigation,
   useHardwareBack,
+  useIsCramped,
   useNetworkStatus,
   useRouteParams,
   useSettled,
@@ -40,6 +41,7 @@ export function StorageCenterScreen() {
   const startMove = useStartMove();
   const currency = useCurrency();
   const { isOffline } = useNetworkStatus();
+  const isCramped = useIsCramped();
   const { seesValue } = useStorageCenterRights();
   const [typed, setTyped] = useState('');
   const search = useSettled(typed);
@@ -87,7 +89,7 @@ export function StorageCenterScreen() {
         header={
           <>
             {isOffline ? <InfoBanner icon="wifi-off">{CENTERS_OFFLINE}</InfoBanner> : null}
-            {center ? (
+            {center && !isCramped ? (
               <CenterCard
                 center={center}
                 showValue={seesValue}

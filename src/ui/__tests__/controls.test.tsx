@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import type { ReactElement, ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { PaperProvider } from 'react-native-paper';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useKeyboardState } from '../../platform/keyboard';
@@ -8,12 +8,14 @@ import * as plainStore from '../../platform/plainStore';
 import {
   appDarkTheme,
   DetailRow,
+  FullScreenSheet,
   GlassFab,
   GlassHeader,
   getPersistedTheme,
   MessageBar,
   PasswordField,
   persistTheme,
+  Screen,
   Shut,
   SoftActionButton,
   showMessage,
@@ -152,17 +154,32 @@ test('a new message takes the place of the one showing', () => {
   expect(screen.getByText('Second')).toBeTruthy();
 });
 
-test('a message stands above an open keyboard', () => {
+const HIT = <Text>Hit</Text>;
+
+test.each([
+  ['a message', 'bottom', 280, () => <MessageBar />],
+  ['a searched list', 'paddingBottom', 300, () => <Screen aboveKeyboard>{HIT}</Screen>],
+  [
+    'a picker',
+    'paddingBottom',
+    300,
+    () => (
+      <FullScreenSheet title="Pick" onClose={() => {}}>
+        {HIT}
+      </FullScreenSheet>
+    ),
+  ],
+] as const)('%s stands above an open keyboard', (_, edge, room, draw) => {
   const keyboardIs = (height: number) =>
     jest.mocked(useKeyboardState).mockImplementation((select) => select?.({ height } as never));
   keyboardIs(300);
-  show(<MessageBar />);
-  act(() => showMessage('Not enough'));
-  let place: ReturnType<typeof screen.getByText> | null = screen.getByText('Not enough');
-  const bottom = () => StyleSheet.flatten(place?.props.style)?.bottom;
-  while (place && bottom() === undefined) place = place.parent;
+  show(draw());
+  act(() => void showMessage('Hit'));
+  const edges: unknown[] = [];
+  let place: ReturnType<typeof screen.getByText> | null = screen.getByText('Hit');
+  for (; place; place = place.parent) edges.push(StyleSheet.flatten(place.props.style)?.[edge]);
   keyboardIs(0);
-  expect(bottom()).toBe(280);
+  expect(edges).toContain(room);
 });
 
 test('a list remembers how it was shown', async () => {
