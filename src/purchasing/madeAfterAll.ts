@@ -13,13 +13,13 @@ interface Sent<Row> {
   listed: () => readonly Row[];
   /** Tells whether a record holds what was sent, which had no id of its own until it was made. */
   isSame: (row: Row) => boolean;
-  /** The form's lines by now. */
-  lines: () => readonly object[];
-  /** May be called again until the lines have left the form. */
+  /** What is chosen in the form by now, in parts. More may be added to them. */
+  chosen: () => readonly unknown[];
+  /** May be called again until they have left the form. */
   onFound: (made: Row) => void;
 }
 
-/** Each looks for something that got no answer, for as long as its lines stand in the form as they were sent. */
+/** Each looks for something that got no answer, for as long as it stands in the form as it was sent. */
 const lookouts = new Set<() => void>();
 
 /** To be called when a request has ended, too: what is found while one is under way has to wait. */
@@ -31,7 +31,7 @@ watchActions([setPurchases, setPurchasesReturns], lookForMade);
 
 /** To be called before it is sent. Gives what has every later reading of the list searched for it. */
 export function lookoutFor<Row extends Maker>(sent: Sent<Row>): () => void {
-  const { load, listed, lines, onFound } = sent;
+  const { load, listed, chosen, onFound } = sent;
   // In a list that hasn't come yet, an older record of the same goods would pass for this one.
   if (isInDoubt(load)) return () => {};
   const userId = store.getState().auth.user?.id;
@@ -39,10 +39,10 @@ export function lookoutFor<Row extends Maker>(sent: Sent<Row>): () => void {
   const isSame = (row: Row) =>
     sameAsTexts(row.purchaseMadeBy ?? row.returnMadeBy, userId) && sent.isSame(row);
   const before = listed().filter(isSame).length;
-  const linesSent = lines();
+  const wasChosen = chosen();
   const look = () => {
-    const left = lines();
-    if (!linesSent.every((line) => left.includes(line))) return void lookouts.delete(look);
+    const left = chosen();
+    if (!wasChosen.every((part) => left.includes(part))) return void lookouts.delete(look);
     const [made, ...others] = listed().filter(isSame);
     if (made && others.length >= before) onFound(made);
   };

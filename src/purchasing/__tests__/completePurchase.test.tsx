@@ -292,6 +292,13 @@ describe('a purchase whose answer was lost', () => {
     expect(cart()).toMatchObject([{ itemQuantity: 2 }]);
   });
 
+  it('stays in the cart when something else was chosen since', async () => {
+    await buyUnanswered();
+    type('Overall Discount', '7');
+    await read(recorded(5), recorded(4));
+    expect(lineCount()).toBe(1);
+  });
+
   it('is found after another try was refused, but not while that is on its way', async () => {
     await buyUnanswered();
     let answer = (_: object) => {};

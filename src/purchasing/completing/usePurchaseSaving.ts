@@ -77,7 +77,10 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
           realId(made.supplierId) === realId(purchase.supplierId) &&
           hundredthsOf(made.grandTotal) === hundredthsOf(purchase.grandTotal) &&
           sameGoods(made.purchaseItems, purchase.purchaseItems),
-        lines: () => store.getState().newPurchaseDataSlice.purchaseItems,
+        chosen: () => {
+          const { drafts, newPurchaseDataSlice } = store.getState();
+          return [drafts.touched[PURCHASE_DRAFT], ...newPurchaseDataSlice.purchaseItems];
+        },
         onFound: (made) =>
           void run(async () => ({ success: true, data: { purchase: made } }), outcomes),
       }),

@@ -20,8 +20,8 @@ type ReturnBody = Pick<PurchasesReturn, 'purchaseId' | 'supplierId' | 'returnRea
 };
 
 interface ReturnForm {
-  /** Its lines by now. */
-  lines: () => readonly object[];
+  /** What is chosen in it by now, in parts. */
+  chosen: () => readonly unknown[];
   /** Whether the form still shows what was sent. */
   showsSent: () => boolean;
   /** Empties what was sent, and closes its screen. */
@@ -47,7 +47,11 @@ function showMade(storeId: RecordId, made: PurchasesReturn, whenSent: Purchase |
 export function useReturnSaving({ run }: Sending) {
   const { loadPurchases, loadPurchasesReturns, refreshStock } = useAppDataLoader();
 
-  return (storeId: RecordId, body: ReturnBody, { lines, showsSent, made, refused }: ReturnForm) => {
+  return (
+    storeId: RecordId,
+    body: ReturnBody,
+    { chosen, showsSent, made, refused }: ReturnForm,
+  ) => {
     // What kept an earlier press from saving would cover what comes of this one.
     hideMessage();
     const whenSent = listedPurchase(body.purchaseId);
@@ -80,7 +84,7 @@ export function useReturnSaving({ run }: Sending) {
           realId(made.supplierId) === realId(body.supplierId) &&
           made.returnReason === body.returnReason &&
           sameGoods(made.purchasesReturnItems, body.purchasesReturnItems),
-        lines,
+        chosen,
         onFound: (purchasesReturn) =>
           void run(async () => ({ success: true, data: { purchasesReturn } }), outcomes),
       }),

@@ -69,7 +69,11 @@ export function CompletePurchasesReturnScreen() {
       returnReason,
     };
     save(storeId, body, {
-      lines: () => store.getState().newPurchasesReturnDataSlice.purchasesReturnItems,
+      chosen: () => {
+        const { drafts, newPurchasesReturnDataSlice } = store.getState();
+        const { purchasesReturnItems } = newPurchasesReturnDataSlice;
+        return [drafts.touched[PURCHASES_RETURN_DRAFT], ...purchasesReturnItems];
+      },
       showsSent: () => !isOf(purchaseId) || latest().returnReason === returnReason,
       made: () => {
         // Whoever has left may be at the return of another purchase, or of what is left of this one.

@@ -101,7 +101,7 @@ export function NewReturnWithoutPurchaseScreen() {
     const storageCenterId = centers.otherCenter?.storageCenterId;
     const body = blankReturnBody({ storeId, supplierId, returnReason, storageCenterId, lines });
     save(storeId, body, {
-      lines: () => draft.latest().lines,
+      chosen: () => [appStore.getState().drafts.touched[DRAFT]],
       showsSent: () => sameAsTexts(draft.latest().supplierId, supplierId),
       made: async () => {
         if (sending.inFocus()) await leave(() => showMenuScreen('purchasesReturns'), 1500);
