@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useContext, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { RecordId } from '../../state/ids';
 import type { CenterMove, StorageCenter } from '../../state/records';
@@ -9,6 +9,7 @@ import {
   NotesField,
   ProblemDialog,
   RetryBanner,
+  RevealContext,
   Shut,
   SoftActionButton,
   useGlass,
@@ -45,7 +46,7 @@ export function MoveStockForm(props: MoveStockFormProps) {
   const { isOffline } = useNetworkStatus();
   const { form, setForm, source, moving, sent, send, nameOf } = useMoveForm(props);
   const [picking, setPicking] = useState(false);
-  const { from, to, lines } = form;
+  const { from, to, lines, doneText, generalErrors } = form;
   const sourceName = nameOf(from) ?? 'From';
 
   const checked = lines.map((line) => {
@@ -58,6 +59,13 @@ export function MoveStockForm(props: MoveStockFormProps) {
     moveProblem(from, to, lines.length) ??
     (wrong && `${wrong.line.name}: ${wrong.problem}`) ??
     (isUnread ? (source.error ?? READING) : null);
+
+  // It stands above the lines, and the button that was pressed under them.
+  const outcome = useRef<View>(null);
+  const reveal = useContext(RevealContext);
+  useEffect(() => {
+    if (doneText || generalErrors.length > 0) reveal(() => outcome.current);
+  }, [doneText, generalErrors, reveal]);
 
   return (
     <>
@@ -83,12 +91,14 @@ export function MoveStockForm(props: MoveStockFormProps) {
         }
         note={form.toGone ? CENTER_ARCHIVED_NOTE : null}
       />
-      {form.doneText ? <InfoBanner icon="check">{form.doneText}</InfoBanner> : null}
-      {form.generalErrors.map((error) => (
-        <InfoBanner key={error} icon="alert-circle-outline" variant="danger">
-          {error}
-        </InfoBanner>
-      ))}
+      <View ref={outcome}>
+        {doneText ? <InfoBanner icon="check">{doneText}</InfoBanner> : null}
+        {generalErrors.map((error) => (
+          <InfoBanner key={error} icon="alert-circle-outline" variant="danger">
+            {error}
+          </InfoBanner>
+        ))}
+      </View>
       <RetryBanner error={source.error} onRetry={() => void source.reload()} />
       {checked.map(({ line, available, problem: lineProblem }) => (
         // What is on its way leaves the form with the answer.
