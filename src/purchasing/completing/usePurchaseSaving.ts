@@ -21,7 +21,7 @@ import {
 } from '../../ui';
 import { purchaseLineThing } from '../cart/addToPurchase';
 import { hundredthsOf } from '../hundredths';
-import { lookForMade, lookoutFor, sameGoods } from '../madeAfterAll';
+import { sameGoods, sendOrFind } from '../madeAfterAll';
 import { costPricesUpdatedSuffix, sellingPricesUpdatedSuffix } from '../priceTexts';
 import { PURCHASE_DRAFT } from '../purchaseRecords';
 import { realId } from '../returns/returnTexts';
@@ -70,20 +70,6 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
         look: 'look at the Purchases',
         right: 'purchase.list',
       },
-      unclear: lookoutFor({
-        load: appDataLoader.loadPurchases,
-        listed: () => store.getState().purchases.purchases,
-        isSame: (made) =>
-          realId(made.supplierId) === realId(purchase.supplierId) &&
-          hundredthsOf(made.grandTotal) === hundredthsOf(purchase.grandTotal) &&
-          sameGoods(made.purchaseItems, purchase.purchaseItems),
-        chosen: () => {
-          const { drafts, newPurchaseDataSlice } = store.getState();
-          return [drafts.touched[PURCHASE_DRAFT], ...newPurchaseDataSlice.purchaseItems];
-        },
-        onFound: (made) =>
-          void run(async () => ({ success: true, data: { purchase: made } }), outcomes),
-      }),
       // It may have changed prices, too.
       lookAgain: () => [
         appDataLoader.loadPurchases(purchase.storeId),
@@ -91,9 +77,19 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
       ],
       log: 'Could not save the purchase',
     };
-    void run(() => PurchaseService.makePurchase(purchase.storeId, purchase), outcomes).then(
-      lookForMade,
-    );
+    sendOrFind(run, () => PurchaseService.makePurchase(purchase.storeId, purchase), outcomes, {
+      load: appDataLoader.loadPurchases,
+      listed: () => store.getState().purchases.purchases,
+      isSame: (made) =>
+        realId(made.supplierId) === realId(purchase.supplierId) &&
+        hundredthsOf(made.grandTotal) === hundredthsOf(purchase.grandTotal) &&
+        sameGoods(made.purchaseItems, purchase.purchaseItems),
+      chosen: () => {
+        const { drafts, newPurchaseDataSlice } = store.getState();
+        return [drafts.touched[PURCHASE_DRAFT], ...newPurchaseDataSlice.purchaseItems];
+      },
+      answerWith: (made) => ({ success: true, data: { purchase: made } }),
+    });
   };
   return { busy, keepsUser, save };
 }

@@ -9,7 +9,7 @@ import { updatePurchase } from '../../state/slices/purchaseSlice';
 import { addPurchasesReturn } from '../../state/slices/purchasesReturnsSlice';
 import { store } from '../../state/store';
 import { hideMessage, type Outcomes, type Sending, showMessage } from '../../ui';
-import { lookForMade, lookoutFor, sameGoods } from '../madeAfterAll';
+import { sameGoods, sendOrFind } from '../madeAfterAll';
 import { judgeReturn, RETURN_MADE, type ReturnAnswer } from './returnAnswers';
 import { withSentBack } from './returnLimits';
 import { realId } from './returnTexts';
@@ -76,18 +76,6 @@ export function useReturnSaving({ run }: Sending) {
         look: 'look at the Purchases Returns',
         right: 'purchasesReturn.list',
       },
-      unclear: lookoutFor({
-        load: loadPurchasesReturns,
-        listed: () => store.getState().purchasesReturnsSlice.purchasesReturns,
-        isSame: (made) =>
-          realId(made.purchaseId) === realId(body.purchaseId) &&
-          realId(made.supplierId) === realId(body.supplierId) &&
-          made.returnReason === body.returnReason &&
-          sameGoods(made.purchasesReturnItems, body.purchasesReturnItems),
-        chosen,
-        onFound: (purchasesReturn) =>
-          void run(async () => ({ success: true, data: { purchasesReturn } }), outcomes),
-      }),
       lookAgain: () => [
         loadPurchasesReturns(storeId),
         loadPurchases(storeId),
@@ -95,8 +83,16 @@ export function useReturnSaving({ run }: Sending) {
       ],
       log: 'Could not save the return',
     };
-    void run(() => PurchasesReturnService.makePurchasesReturn(storeId, body), outcomes).then(
-      lookForMade,
-    );
+    sendOrFind(run, () => PurchasesReturnService.makePurchasesReturn(storeId, body), outcomes, {
+      load: loadPurchasesReturns,
+      listed: () => store.getState().purchasesReturnsSlice.purchasesReturns,
+      isSame: (made) =>
+        realId(made.purchaseId) === realId(body.purchaseId) &&
+        realId(made.supplierId) === realId(body.supplierId) &&
+        made.returnReason === body.returnReason &&
+        sameGoods(made.purchasesReturnItems, body.purchasesReturnItems),
+      chosen,
+      answerWith: (purchasesReturn) => ({ success: true, data: { purchasesReturn } }),
+    });
   };
 }
