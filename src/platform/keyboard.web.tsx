@@ -34,5 +34,7 @@ const noKeyboard = { height: 0 };
 export const useKeyboardState = <T,>(select: (state: { height: number }) => T): T =>
   select(noKeyboard);
 
+export const keyboardHeight = (): number => noKeyboard.height;
+
 /** A browser tells of one by nothing but a lower window. */
 export const KEYBOARD_IS_KNOWN = false;

@@ -4,7 +4,7 @@ import { useWindowDimensions, type View } from 'react-native';
 import {
   KeyboardAwareScrollView,
   type KeyboardAwareScrollViewRef,
-  useKeyboardState,
+  keyboardHeight,
 } from '../../platform/keyboard';
 import { RoomForMessage } from '../feedback/RoomForMessage';
 import { contentOf, RevealContext, useRevealFirst } from './reveal';
@@ -19,20 +19,19 @@ export function FormScrollView({
 }: ComponentProps<typeof KeyboardAwareScrollView>) {
   const scroll = useRef<KeyboardAwareScrollViewRef>(null);
   const { height } = useWindowDimensions();
-  const keyboard = useKeyboardState((state) => state.height);
   const navigation = useContext(NavigationContext);
   const show = useCallback(
     (part: View) => {
       if (navigation?.isFocused() === false) return;
       part.measureInWindow((_x, top, _width, partHeight) => {
         const content = contentOf(scroll.current);
-        if (!content || (top >= ABOVE / 2 && top + partHeight <= height - keyboard)) return;
+        if (!content || (top >= ABOVE / 2 && top + partHeight <= height - keyboardHeight())) return;
         part.measureLayout(content, (_left, y) =>
           scroll.current?.scrollTo({ y: Math.max(0, y - ABOVE), animated: true }),
         );
       });
     },
-    [height, keyboard, navigation],
+    [height, navigation],
   );
   const reveal = useRevealFirst(show);
   return (

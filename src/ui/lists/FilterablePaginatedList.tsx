@@ -21,7 +21,6 @@ import {
 import { Text } from 'react-native-paper';
 import { IconButton } from '../buttons/Button';
 import { RoomForMessage } from '../feedback/RoomForMessage';
-import { useIsCramped } from '../surfaces/useIsCramped';
 import { fonts, useGlass } from '../theme';
 import { byPosition } from './byPosition';
 import { NothingFound } from './NothingFound';
@@ -78,7 +77,6 @@ export function FilterablePaginatedList<T extends object>({
   ...listProps
 }: FilterablePaginatedListProps<T>) {
   const glass = useGlass();
-  const isCramped = useIsCramped();
   const [timesEmptied, setTimesEmptied] = useState(0);
   const [page, setPage] = useState(1);
   const { text, search, searchNow, catchUp } = useSearchText((typed) => {
@@ -216,7 +214,7 @@ export function FilterablePaginatedList<T extends object>({
         ListHeaderComponent={
           figures ? (
             <>
-              <View style={isCramped && styles.away}>{figures}</View>
+              {figures}
               {head}
             </>
           ) : null
@@ -271,7 +269,6 @@ function periodLabel({ option, startDate, endDate }: PeriodFilter): string {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  away: { display: 'none' },
   searchRow: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 16 },
   filter: { width: 48, height: 48, margin: 0, borderRadius: 14, borderWidth: 1 },
   note: { marginHorizontal: 20, marginTop: 6, fontSize: 12 },

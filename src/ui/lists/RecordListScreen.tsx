@@ -122,6 +122,7 @@ export function RecordListScreen<T extends object, Kind extends PeriodListKind =
             <FilterablePaginatedList
               contentContainerStyle={contentStyle}
               {...list}
+              figures={list.figures && <View style={isCramped && styles.away}>{list.figures}</View>}
               items={list.items ?? records}
               isFiltered={list.items !== undefined && list.items.length < records.length}
               dateRequest={dateRequest}

@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTheme } from 'react-native-paper';
 import { useKeyboardState } from '../../platform/keyboard';
@@ -25,7 +26,11 @@ export function Screen({
   ...header
 }: ScreenProps) {
   const { colors } = useTheme();
-  const paddingBottom = useKeyboardState(({ height }) => (aboveKeyboard ? height : 0));
+  const navigation = useContext(NavigationContext);
+  // The lists that lie under the till would be laid out anew each time a cashier types there.
+  const paddingBottom = useKeyboardState(({ height }) =>
+    aboveKeyboard && navigation?.isFocused() !== false ? height : 0,
+  );
   return (
     <View style={[styles.screen, { backgroundColor: colors.background, paddingBottom }]}>
       <GridBackground />
