@@ -445,6 +445,8 @@ export interface Shift {
   shiftId: number;
   storeId: number;
   userId: number;
+  /** As the store called them when the shift began. */
+  cashierName: string;
   shiftStatus: 'open' | 'closed';
   shiftOpenedAt: string;
   shiftClosedAt: string | null;

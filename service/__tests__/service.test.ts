@@ -209,6 +209,23 @@ describe('rights', () => {
     ).toBe(true);
   });
 
+  it('has the reports in the menu of whoever may only make one of stock', async () => {
+    const [owner, joseph] = await Promise.all([signIn('owner'), signIn('joseph')]);
+    const { features } = (await owner('GET', '/store/1/assistants/roles')).body.data;
+    const { featureId } = features.find(
+      ({ name }: { name: string }) => name === 'reports.storage_centers',
+    );
+    const [, { personnelId }] = (await owner('GET', '/store/1/assistants')).body.data;
+    const rights = `/store/1/assistants/${personnelId}/permissions`;
+    await owner('PUT', rights, { featureIds: [featureId] });
+
+    const { sections } = (await joseph('GET', '/store/1/navigation')).body.data;
+    expect(sections).toMatchObject([
+      { items: [{ target: { screen: 'home' } }] },
+      { items: [{ target: { screen: 'reports' } }] },
+    ]);
+  });
+
   it('asks an assistant for the code of the store, one device at a time', async () => {
     const grace = await signIn('grace');
     const refused = await grace('GET', '/store/3/sales');
@@ -332,6 +349,17 @@ describe('selling', () => {
     const counted = await owner('POST', count, { closingCash: shifts[0].shiftExpectedCash });
     expect(counted.body.data.shift).toMatchObject({ shiftVariance: '0.00' });
     expect((await owner('POST', count, { closingCash: 1 })).status).toBe(422);
+  });
+
+  it('keeps the name on past shifts when their cashier is renamed or leaves', async () => {
+    const owner = await signIn('owner');
+    const read = async () => (await owner('GET', '/store/1/shifts')).body.data.shifts;
+    const [{ userId, cashierName }] = await read();
+    expect(cashierName).toBe('Grace Banda');
+    await owner('PUT', `/store/1/assistants/${userId}/name`, { name: 'Till 2' });
+    expect((await read())[0]).toMatchObject({ cashierName });
+    await owner('DELETE', `/store/1/assistants/remove/${userId}`);
+    expect((await read())[0]).toMatchObject({ cashierName });
   });
 
   it('refuses to sell past the stock, yet takes in what was sold offline', async () => {

@@ -195,6 +195,7 @@ export const addShifts = (world: World, random: Random, store: Store, cashier: U
     const shift = beginShift(world, {
       storeId: store.storeId,
       userId: cashier.id,
+      cashierName: ownName(cashier),
       shiftOpenedAt: `${day} 07:55:00`,
       shiftOpeningCash: 200,
     });

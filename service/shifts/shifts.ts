@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono';
-import { may, memberOf, needs, refuseWithoutRight } from '../access';
+import { may, needs, refuseWithoutRight } from '../access';
 import { done, type Env, type Member, Refusal, refuseUnless } from '../answers';
 import { HOUR, MINUTE, momentOf, timeText } from '../clock';
 import { type Body, idOf, numberOf, readBody, textOrNull } from '../input';
@@ -85,7 +85,8 @@ const cashFrom = (sale: Sale): number => {
 /** A shift that begins, with a full drawer and nothing sold. */
 export const beginShift = (
   world: World,
-  about: Pick<Shift, 'storeId' | 'userId' | 'shiftOpenedAt' | 'shiftOpeningCash'> & Partial<Shift>,
+  about: Pick<Shift, 'storeId' | 'userId' | 'cashierName' | 'shiftOpenedAt' | 'shiftOpeningCash'> &
+    Partial<Shift>,
 ): Shift =>
   world.shifts.add((shiftId) => ({
     shiftStatus: 'open',
@@ -157,11 +158,8 @@ export const shiftAnswer = (world: World, shift: Shift) => {
   const expected = expectedCash(world, shift);
   const counted = shift.shiftClosingCash;
   const end = shift.shiftClosedAt ? momentOf(shift.shiftClosedAt).getTime() : Date.now();
-  const store = world.stores.get(shift.storeId);
-  const cashier = world.users.get(shift.userId);
   return {
     ...shift,
-    cashierName: (store && cashier && memberOf(world, store, cashier)?.name) ?? '',
     shiftOpeningCash: moneyText(shift.shiftOpeningCash),
     shiftCashSalesTotal: moneyText(sum(sales, cashFrom)),
     shiftCashRefunds: moneyText(cashRefunds(world, shift)),
@@ -242,6 +240,7 @@ export const shiftRoutes = new Hono<Env>()
     const shift = beginShift(world, {
       storeId: store.storeId,
       userId: c.get('user').id,
+      cashierName: member.name,
       shiftOpenedAt: timeText(),
       shiftOpeningNote: textOrNull(body.note),
       shiftOpeningCash,

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { may } from '../access';
 import { done, type Env } from '../answers';
+import { REPORTS } from '../dashboard/reports/tables';
 import { ALL_FEATURES, type Feature } from './features';
 
 type Entry = readonly [
@@ -50,7 +51,12 @@ const SECTIONS: readonly { title: string; entries: readonly Entry[] }[] = [
   {
     title: 'Business',
     entries: [
-      ['reports', 'Reports', 'file-chart-outline', 'reports.sales'],
+      [
+        'reports',
+        'Reports',
+        'file-chart-outline',
+        ...Object.values(REPORTS).map(({ right }) => right),
+      ],
       ['storeAssistants', 'Store Assistants', 'account-tie-outline', 'storeAssistant.list'],
       ['aiAssistant', 'Assistant Chat', 'robot-outline', 'aiAssistant.chat'],
       ['zraSmartInvoice', 'ZRA Smart Invoice', 'file-percent-outline', 'reports.taxation'],

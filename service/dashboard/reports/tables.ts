@@ -1,4 +1,3 @@
-import { ownName } from '../../access';
 import { movementsIn, primaryOf, stockIn } from '../../centers/centerStock';
 import { owedBy } from '../../customers/customerDebts';
 import { customersOf } from '../../customers/customers';
@@ -9,6 +8,7 @@ import type { Sale, StorageCenter, Store, World } from '../../records';
 import { amount, costOf, profit, salesAndReturns, sold, taxIn } from '../../sales/saleFigures';
 import { salesOf } from '../../sales/saleRecords';
 import { expectedCash } from '../../shifts/shifts';
+import type { Feature } from '../../stores/features';
 import { expensesOf } from '../expenses';
 
 type Cell = string | number;
@@ -284,15 +284,9 @@ const shiftReport =
       .where((shift) => shift.storeId === store.storeId && inPeriod(shift.shiftOpenedAt))
       .map((shift) => {
         const expected = expectedCash(world, shift);
-        const cashier = world.users.get(shift.userId);
         const difference =
           shift.shiftClosingCash === null ? 0 : sum([shift.shiftClosingCash, -expected], Number);
-        return [
-          shift.shiftOpenedAt,
-          cashier ? ownName(cashier) : '',
-          expected,
-          difference,
-        ] as const;
+        return [shift.shiftOpenedAt, shift.cashierName, expected, difference] as const;
       })
       .filter(([, , , difference]) => !onlyDifferences || difference !== 0);
     return {
@@ -305,7 +299,7 @@ const shiftReport =
 
 /** Every report by its address, with the right it asks for. */
 export const REPORTS: Readonly<
-  Record<string, { right: string; make: (request: ReportRequest) => ReportTable }>
+  Record<string, { right: Feature; make: (request: ReportRequest) => ReportTable }>
 > = {
   sales: { right: 'reports.sales', make: salesReport },
   'profit-analysis': { right: 'reports.profit_analysis', make: profitReport },
