@@ -1,9 +1,11 @@
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
 import { chromium } from '@playwright/test';
 import { run } from './run';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+const APT_WAIT_S = 300;
 
 function runnable(path: string): boolean {
   try {
@@ -22,6 +24,20 @@ export function installedChromium(): string | undefined {
   return [...onPath, chromium.executablePath()].find(runnable);
 }
 
+/** `apt-get update` ignores the lock's timeout: it fails at once while another one runs. */
+async function updatePackageLists(): Promise<void> {
+  const lastTryAt = Date.now() + APT_WAIT_S * 1000;
+  for (;;) {
+    try {
+      await run('apt-get', ['update'], { LC_ALL: 'C' });
+      return;
+    } catch (error) {
+      if (!String(error).includes('Could not get lock') || Date.now() > lastTryAt) throw error;
+      await wait(2000);
+    }
+  }
+}
+
 /** The browser for the journeys: the one in CHROMIUM_PATH, else one found here, else a new one. */
 export async function findChromium(): Promise<string> {
   const chosen = process.env.CHROMIUM_PATH;
@@ -33,8 +49,9 @@ export async function findChromium(): Promise<string> {
   if (present) return present;
 
   if (process.getuid?.() === 0 && runnable('/usr/bin/apt-get')) {
-    await run('apt-get', ['update']);
-    await run('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], {
+    await updatePackageLists();
+    const options = ['-y', '--no-install-recommends', '-o', `DPkg::Lock::Timeout=${APT_WAIT_S}`];
+    await run('apt-get', ['install', ...options, 'chromium'], {
       DEBIAN_FRONTEND: 'noninteractive',
     });
   } else {
