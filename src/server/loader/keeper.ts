@@ -11,7 +11,7 @@ import { isOpenInDashboard } from './openStore';
 
 /*
  * What shows is up to date when the service has answered a question that was asked after the last thing that
- * could have changed it. Until then it is read again here, and nowhere else. Who asks for that, and when:
+ * could have changed it. Until then it is read again here. Who asks for that, and when:
  *
  * `readAgain`: whoever has changed a list, or finds that it lacks something, right then.
  * `readNow`: the screens (`useReadNow`), each time the user comes to a list.

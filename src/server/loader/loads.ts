@@ -340,5 +340,5 @@ const screenLoads = {
   }),
 };
 
-/** The loads that do nothing but fill one slice with one answer. */
+/** The loads that `loader` makes of a row each. */
 export const simpleLoads = { ...userLoads, ...storeLoads, ...screenLoads };
