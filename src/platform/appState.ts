@@ -1,4 +1,5 @@
 import { AppState } from 'react-native';
+import { lookAtTimeZone } from './timeZone';
 
 const onAppState = (matches: (state: string) => boolean) => (listener: () => void) => {
   const subscription = AppState.addEventListener('change', (state) => {
@@ -9,6 +10,9 @@ const onAppState = (matches: (state: string) => boolean) => (listener: () => voi
 
 /** Calls the listener each time the app comes back to the foreground. */
 export const onForeground = onAppState((state) => state === 'active');
+
+// Before any other listener asks for the day.
+onForeground(lookAtTimeZone);
 
 /** Calls the listener each time the app goes out of sight, or the page is hidden or closed. */
 export const onBackground = onAppState((state) => state !== 'active');

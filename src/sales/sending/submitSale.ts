@@ -8,6 +8,7 @@ import { DatabaseInUse } from '../../platform/databaseInUse';
 import { keepStorage } from '../../platform/keepStorage';
 import { logFailure, logs } from '../../platform/log';
 import { randomUuid } from '../../platform/random';
+import { lookAtTimeZone } from '../../platform/timeZone';
 import { apiRequest } from '../../server/apiRequest';
 import { type ApiErrors, type ApiResult, asRecord, isAnswered } from '../../server/envelope';
 import { noteDelivered } from '../../server/loader/stockLoads';
@@ -31,6 +32,7 @@ const CODE_NEEDED = 'This store asks for a code from your email.';
  */
 export async function submitSale(submission: SaleSubmission): Promise<SaleSendResult> {
   const { deriziZudire, offline } = appStore.getState();
+  lookAtTimeZone();
   const row = {
     ...newQueueRow(submission, randomUuid(), new Date(), deriziZudire.storesImAssisting),
     wasSent: !offline.isOffline,
