@@ -6,6 +6,7 @@ import { resetNewSaleData, updateItemQty } from '../../state/slices/newSaleDataS
 import { store } from '../../state/store';
 import { addToCart } from '../cart/addToCart';
 import { followTaxTypes } from '../cart/followTaxTypes';
+import { keptPriceNotice } from '../cart/keptPrice';
 
 const SOAP = {
   businessItemId: 4,
@@ -22,7 +23,9 @@ const cart = () => store.getState().newSaleDataSlice.saleItems;
 
 beforeEach(() => {
   store.dispatch(resetNewSaleData());
-  store.dispatch(setActiveStore({ storeId: 3, storeAllowNegativeStock: 0 } as Store));
+  store.dispatch(
+    setActiveStore({ storeId: 3, storeAllowNegativeStock: 0, storeCurrency: 'ZMW' } as Store),
+  );
 });
 
 it('adds units to one line until the stock is used up, and looks then whether more has come', () => {
@@ -49,13 +52,19 @@ it.each(['', null, 'abc', '1,200'])('gives nothing away whose price reads "%s"',
   expect(cart()).toEqual([]);
 });
 
-it('takes a corrected tax type over, but no new price', () => {
+it('takes a corrected tax type over, but no new price, and says so', () => {
   followTaxTypes();
   addToCart(SOAP);
+  expect(keptPriceNotice(SOAP)).toBeNull();
   store.dispatch(setBusinessItems([SOAP]));
   const corrected = { ...SOAP, businessItemApplicableTax: 'C3', businessItemSellingPrice: '200' };
   store.dispatch(updateBusinessItem(corrected));
   expect(cart()).toMatchObject([{ itemTaxCode: 'C3', itemTaxAmount: 0, itemTotal: 116 }]);
   store.dispatch(setBusinessItems([{ ...corrected, businessItemApplicableTax: 'B' }]));
   expect(cart()).toMatchObject([{ itemTaxCode: 'B', itemTaxAmount: 16, itemTotal: 116 }]);
+  addToCart(corrected);
+  expect(cart()).toMatchObject([{ itemQuantity: 2, itemTotal: 232 }]);
+  expect(keptPriceNotice(corrected)).toBe(
+    'Soap costs ZMW 200 now. Remove it and add it again to sell at that price.',
+  );
 });

@@ -10,16 +10,13 @@ import { setUser } from '../../state/slices/authenticationSlice';
 import { setCustomers } from '../../state/slices/customersSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { resetDrafts } from '../../state/slices/draftsSlice';
-import {
-  removeSaleItem,
-  resetNewSaleData,
-  updateItemQty,
-} from '../../state/slices/newSaleDataSlice';
+import { resetNewSaleData, updateItemQty } from '../../state/slices/newSaleDataSlice';
 import { setOnline } from '../../state/slices/offlineSlice';
 import { currentShiftAnswered } from '../../state/slices/shiftsSlice';
 import { store } from '../../state/store';
 import { MessageBar } from '../../ui';
 import { addToCart } from '../cart/addToCart';
+import { removeFromCart } from '../cart/saleDraft';
 import { CompleteSaleScreen } from '../screens/CompleteSaleScreen';
 
 let mockPhone: Awaited<ReturnType<typeof openTestStore>>;
@@ -165,6 +162,11 @@ describe('going back to the cart', () => {
     await doubleTapIsOver();
   };
 
+  const swapOnlyItem = () => {
+    removeFromCart(cart()[0] as SaleItem);
+    addToCart(SOAP);
+  };
+
   it('lets an untouched amount follow the total, and keeps what was typed', async () => {
     expect(amount('Amount paid')).toBe('4.5');
     await changeCart(() => void addToCart(SOAP));
@@ -179,22 +181,25 @@ describe('going back to the cart', () => {
     expect(isPicked('Other')).toBe(true);
     pick('Cash');
     expect(amount('Amount paid')).toBe('13');
+    await changeCart(swapOnlyItem);
+    expect(amount('Amount paid')).toBe('4.5');
   });
 
-  it('sells on credit still when the only item is swapped, and begins the next sale anew', async () => {
+  it('asks how a swapped item is paid that was to be sold on credit, and begins the next sale anew', async () => {
     const ana = { customerId: 7, customerName: 'Ana', owes: '1.00' } as Customer;
     act(() => {
       store.dispatch(setCustomers([ana]));
       startChoice()(7);
     });
     pick('Credit');
-    type('Paid now (cash, optional)', '2');
-    await changeCart(() => {
-      store.dispatch(removeSaleItem(cart()[0] as SaleItem));
-      addToCart(SOAP);
-    });
+    await changeCart(swapOnlyItem);
+    press('Complete Sale');
+    await screen.findByText('Choose how the customer pays');
+    expect(salesSent).toBe(0);
+    pick('Credit');
     expect(screen.getByRole('button', { name: 'Complete Sale on credit' })).toBeDisabled();
     act(() => startChoice()(7));
+    type('Paid now (cash, optional)', '2');
     press('Complete Sale on credit');
     await waitFor(() => expect(salesSent).toBe(1));
     act(() => void addToCart(SOAP));

@@ -1,11 +1,7 @@
 import { memo, useCallback, useState } from 'react';
 import { useCurrency } from '../../state/openStore';
 import type { SaleItem } from '../../state/records';
-import {
-  removeSaleItem,
-  updateItemDiscount,
-  updateItemQty,
-} from '../../state/slices/newSaleDataSlice';
+import { updateItemDiscount, updateItemQty } from '../../state/slices/newSaleDataSlice';
 import { store } from '../../state/store';
 import {
   BoxRow,
@@ -19,10 +15,11 @@ import {
   ValueRows,
 } from '../../ui';
 import { readStockAnew } from './readStockAnew';
+import { removeFromCart } from './saleDraft';
 import { checkSaleQuantity, itemWithId } from './saleQuantity';
 
 /** The next line moves up under the finger, and would go unnoticed. */
-const remove = ignoringDoubleTaps((line: SaleItem) => store.dispatch(removeSaleItem(line)));
+const remove = ignoringDoubleTaps(removeFromCart);
 
 /** One line of the cart. Memoised, so that a key typed into one line draws that line alone. */
 export const SaleItemInput = memo(function SaleItemInput({

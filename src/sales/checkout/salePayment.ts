@@ -7,7 +7,9 @@ import {
   SALE_METHOD_CASH_CREDIT,
   SALE_METHOD_CREDIT,
 } from '../../ui';
+import { NO_METHOD } from '../cart/saleDraft';
 
+export const METHOD_MISSING = 'Choose how the customer pays';
 export const CASH_SHORT_MESSAGE = 'Amount paid by customer is not enough. Ask them to top up!';
 export const WALK_IN_CREDIT_MESSAGE =
   "Pick a customer to sell on credit. The walk-in customer can't owe money.";
@@ -46,6 +48,7 @@ interface PaymentInput {
 export function paymentProblem({ method, typed, total, customer }: PaymentInput): string | null {
   const paid = toHundredths(moneyFromText(typed));
   const due = toHundredths(total);
+  if (method === NO_METHOD) return METHOD_MISSING;
   if (method === SALE_METHOD_CASH) {
     return typed.trim() === '' || paid < due ? CASH_SHORT_MESSAGE : null;
   }

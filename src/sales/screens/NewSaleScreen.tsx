@@ -9,8 +9,8 @@ import type { BusinessItem, SaleItem } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { CartScreen, showMessage, useAppNavigation } from '../../ui';
 import { addToCart } from '../cart/addToCart';
+import { keptPriceNotice } from '../cart/keptPrice';
 import { SaleItemInput } from '../cart/SaleItemInput';
-import { SALE_DRAFT } from '../cart/saleDraft';
 
 let takeBackRefusal = () => {};
 
@@ -19,6 +19,10 @@ function add(item: BusinessItem) {
   // The item may be the one that was refused just before. Other messages stay: nothing else may tell what they do.
   takeBackRefusal();
   if (problem) takeBackRefusal = showMessage(problem);
+  else {
+    const notice = keptPriceNotice(item);
+    if (notice) showMessage(notice, { ms: 8000 });
+  }
 }
 
 /** Made once: it has nothing to do with the cart, and isn't drawn anew at each key typed there. */
@@ -59,7 +63,6 @@ export function NewSaleScreen() {
       banner={isLow ? undefined : shiftBar}
       form={isLow ? scrollingBar : undefined}
       lines={lines}
-      draft={SALE_DRAFT}
       renderLine={renderLine}
       emptyText="Add or scan a product to start a new sale"
       total={linesTotal(lines)}
