@@ -70,7 +70,9 @@ export function changeOwes(
   );
 }
 
-const centsIn = (debts: readonly WaitingDebt[]): number =>
+type Cents = Pick<WaitingDebt, 'cents'>;
+
+const centsIn = (debts: readonly Cents[]): number =>
   debts.reduce((sum, { cents }) => sum + cents, 0);
 
 export const debtsTotal = (debts: readonly WaitingDebt[]): number => centsIn(debts) / 100;
@@ -78,7 +80,7 @@ export const debtsTotal = (debts: readonly WaitingDebt[]): number => centsIn(deb
 /** The service's figure with these debts on top; one that it doesn't tell stays unknown. */
 export function withDebts<Owes extends MaybeAmount>(
   owes: Owes,
-  debts: readonly WaitingDebt[],
+  debts: readonly Cents[],
 ): Owes | string {
   const known = readNumber(owes);
   if (known === null || debts.length === 0) return owes;

@@ -38,9 +38,19 @@ export async function sendPayment(
     const answer = await CustomerService.recordPayment(storeId, customerId, payment);
     const kind = paymentAnswerKind(answer);
     sentPayments.answered(storeId, customerId, kind);
-    if (kind === 'done') owes.changed(answer.data?.customer?.owes);
-    else if (kind === 'unknown') readAgain(storeId, appDataLoader.loadCustomers);
-    return answer;
+    if (kind === 'unknown') readAgain(storeId, appDataLoader.loadCustomers);
+    const { payment: made, customer } = answer.data ?? {};
+    if (kind !== 'done' || !made) return answer;
+    // What an earlier press has recorded may be in what was listed before this one.
+    const by = answer.httpStatus === 200 ? null : -Number(made.amount);
+    const owesNow = owes.withoutUnsent(customer?.owes, by);
+    owes.changed(owesNow ?? customer?.owes, owesNow === null);
+    const owedBefore = owes.withoutUnsent(made.owedBefore, by === null ? null : 0);
+    const owesAfter = owes.withoutUnsent(made.owesAfter, by);
+    return {
+      ...answer,
+      data: { payment: { ...made, owedBefore, owesAfter }, customer: { owes: owesNow } },
+    };
   } catch (error) {
     sentPayments.answered(storeId, customerId, 'unknown');
     readAgain(storeId, appDataLoader.loadCustomers);

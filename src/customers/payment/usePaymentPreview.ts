@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { apiErrorText } from '../../server/envelope';
+import { owesAskedFor } from '../../server/loader/customerOwes';
 import { CustomerService } from '../../server/services/CustomerService';
 import type { RecordId } from '../../state/ids';
 import type { PaymentPreview } from '../../state/records';
@@ -29,11 +30,14 @@ export function usePaymentPreview(
     if (amount === null) return;
     let overtaken = false;
     const ask = async () => {
+      const owes = owesAskedFor(storeId, customerId);
       const answer = await CustomerService.previewPayment(storeId, customerId, amount);
       if (overtaken) return;
+      const { success, data } = answer;
+      const owesAfter = owes.withoutUnsent(data?.owesAfter, -Number(amount));
       setShown(
-        answer.success && answer.data
-          ? { question, preview: answer.data }
+        success && data
+          ? { question, preview: { ...data, owesAfter } }
           : { question, error: apiErrorText(answer, "Couldn't work out what this pays off.") },
       );
     };

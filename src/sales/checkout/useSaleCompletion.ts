@@ -42,7 +42,7 @@ import type { SaleSendResult } from '../sending/submission';
 import { cancelHeldSale, retryHeldSale, submitSale } from '../sending/submitSale';
 import { type SaleCompletion, submissionOf, tellOfSale } from './completion';
 import { holdLines, useEarlierSale } from './earlierSale';
-import { paymentProblem } from './salePayment';
+import { onAccountAmount, paymentProblem } from './salePayment';
 import { saleSendBlocked } from './saleSummary';
 import type { Payment } from './usePayment';
 
@@ -153,8 +153,14 @@ export function useSaleCompletion(payment: Payment, shiftCheck: ShiftCheckInput,
     const letGo = holdLines(lines);
     try {
       const sending = trySale();
-      const owes = owesAskedFor(storeId, sent.current?.payment.customer?.customerId);
+      const { customer, paid = 0, total = 0 } = sent.current?.payment ?? {};
+      const owes = owesAskedFor(storeId, customer?.customerId);
       const outcome = await sending;
+      if (outcome.kind === 'sent')
+        outcome.customerOwes = owes.withoutUnsent(
+          outcome.customerOwes,
+          onAccountAmount(paid, total),
+        );
       if (isSameUser()) handleOutcome(outcome, lines, (now) => owes.changed(now, wasSentBefore));
     } catch (error) {
       logFailure('The sale could not be sent', error);

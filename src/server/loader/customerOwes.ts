@@ -1,6 +1,7 @@
 import { whileSameUser } from '../../offline/sameUser';
-import { withDebts } from '../../offline/waitingDebts';
+import { debtsOf, withDebts } from '../../offline/waitingDebts';
 import type { RecordId } from '../../state/ids';
+import { toHundredths } from '../../state/money';
 import type { Amount, WaitingDebt } from '../../state/records';
 import { updateCustomer } from '../../state/slices/customersSlice';
 import { store } from '../../state/store';
@@ -33,7 +34,20 @@ export function owesAskedFor(storeId: RecordId, customerId: MaybeId) {
   const isSameUser = whileSameUser();
   const isWanted = () => isSameUser() && !anotherStoreIsOpen(storeId);
   const isNewest = () => changes.get(place) === changesBefore && !hasNewerList();
+  const before = listedCustomer(customerId)?.owes;
   return {
+    /**
+     * What an answer tells them to owe after a sale or payment that changed it `by` so much, without the sales that
+     * this phone adds by itself. Null while nobody knows whether the answer holds those already.
+     */
+    withoutUnsent(answered: MaybeAmount, by: number | null): string | null {
+      const { waitingDebts } = store.getState().offline;
+      const isInDoubt = debtsOf(waitingDebts, storeId, customerId).some((debt) => debt.isInDoubt);
+      if (isInDoubt && (before == null || by === null)) return null;
+      const expected = withDebts(before, [{ cents: toHundredths(by ?? 0) }]);
+      const owes = withoutUnsent(storeId, customerId, answered, expected);
+      return owes == null ? null : String(owes);
+    },
     /** Takes in what was read, and gives back what the customer owes now. */
     takeIn(answered: MaybeAmount): MaybeAmount {
       if (!isWanted()) return answered;

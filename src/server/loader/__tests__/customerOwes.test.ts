@@ -97,6 +97,18 @@ test.each([
   expect(store.getState().customers.customers).toMatchObject([{ owes: shown }]);
 });
 
+test.each([
+  ['sale', 10, '139.00', '110.00'],
+  ['payment', -10, '119.00', '90.00'],
+  ['payment that an earlier press recorded', null, '119.00', null],
+])(
+  'the answer to a later %s leaves it to be added once, or tells nothing',
+  (_, by, answered, told) => {
+    store.dispatch(setWaitingDebts([debt]));
+    expect(ask().withoutUnsent(answered, by)).toBe(told);
+  },
+);
+
 test('the first answer after a start leaves it to be added once as well', async () => {
   store.dispatch(setWaitingDebts([debt]));
   store.dispatch(setCustomers([]));
