@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { isOutdatedCount } from '../purchasing/deliveries/receivedQuantities';
+import { isReturnBegun } from '../purchasing/returns/returnDraft';
 import { forgetShiftLoads } from '../server/loader/useAppDataLoader';
 import { APP_LOGGED_IN_STATE_MAIN_DASHBOARD } from '../state/appStates';
 import { inWords } from '../state/counted';
@@ -18,14 +19,15 @@ export function lostByLeaving(): string {
   const touched = Object.entries(drafts.touched).filter(
     ([name, draft]) => !isEmptied(draft) && !isOutdatedCount(name, purchases.purchases),
   );
-  const begun = [
+  const begun = new Set([
     ...(newSaleDataSlice.saleItems.length > 0 ? ['sale'] : []),
     ...(newPurchaseDataSlice.purchaseItems.length > 0 ? ['purchase'] : []),
+    ...(isReturnBegun() ? ['return'] : []),
     ...Object.entries(draftsToWarnOf)
       .filter(([, start]) => touched.some(([name]) => name.startsWith(start)))
       .map(([word]) => word),
-  ];
-  return begun.length > 0 ? ` The ${inWords(begun)} you have begun will be lost.` : '';
+  ]);
+  return begun.size > 0 ? ` The ${inWords([...begun])} you have begun will be lost.` : '';
 }
 
 /** Closes the open store at once, asking nothing; callers confirm first where they want to. */

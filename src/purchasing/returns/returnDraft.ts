@@ -69,6 +69,11 @@ export function startReturn({ purchaseId, purchaseItems, deliveryStatus }: Purch
 export const isTouched = ({ returnReason, start }: typeof NOTHING_CHOSEN): boolean =>
   returnReason !== '' || draft() !== start;
 
+/** Whether leaving the store loses more than what a new return starts with. */
+export const isReturnBegun = (): boolean =>
+  draft().length > 0 &&
+  isTouched({ ...NOTHING_CHOSEN, ...store.getState().drafts.touched[PURCHASES_RETURN_DRAFT] });
+
 export function setQuantity(purchase: Purchase, line: PurchasesReturnItem, quantity: number): void {
   const total = returnTotal(purchase, line, quantity);
   store.dispatch(updateItemQty({ id: line.purchasesReturnItemId, quantity, total }));

@@ -13,6 +13,7 @@ const initialState: DraftsState = { touched: {} };
  */
 export const draftsToWarnOf = {
   delivery: 'delivery:',
+  transfer: 'receiveTransfer:',
   return: 'returnWithoutPurchase',
   move: 'centerMove:',
   import: 'import:',

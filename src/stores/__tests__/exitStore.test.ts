@@ -21,6 +21,11 @@ test.each([
     { returnWithoutPurchase: { lines: [{}] }, 'centerMove:3': { form: { lines: [{}] } } },
     / The return and move you have begun /,
   ],
+  [
+    'a counted transfer',
+    { 'receiveTransfer:4:1=10': { said: {} } },
+    / The transfer you have begun /,
+  ],
   ['a delivery that is still to come', { [deliveryDraft(ORDERED)]: {} }, / The delivery you /],
   ['a delivery that has arrived since', { 'delivery:6:1=8': {} }, /^$/],
   ['a move that was made', { 'centerMove:3': { form: { lines: [] } } }, /^$/],

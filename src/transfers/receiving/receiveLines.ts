@@ -2,6 +2,7 @@ import { holdsStock, type ItemsById } from '../../items/businessItem';
 import type { RecordId } from '../../state/ids';
 import { roundToHundredths } from '../../state/money';
 import type { StockTransfer, StockTransferLine, TaxProfile } from '../../state/records';
+import { draftsToWarnOf } from '../../state/slices/draftsSlice';
 import { quantityOrDash } from '../../ui/text/amounts';
 import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
 import { exceeds } from '../sending/draftRules';
@@ -50,7 +51,7 @@ export const linesAsSaid = (
 
 /** It counts for just these lines: whatever else was sent has to be counted anew. */
 export const receivingDraft = ({ stockTransferId, lines }: StockTransfer): string =>
-  `receiveTransfer:${stockTransferId}:${lines
+  `${draftsToWarnOf.transfer}${stockTransferId}:${lines
     .map(({ stockTransferItemId, quantity }) => `${stockTransferItemId}=${quantity}`)
     .join()}`;
 
