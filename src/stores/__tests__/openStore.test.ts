@@ -160,7 +160,7 @@ test('nothing of a store whose opening was given up reaches the next one', async
   expect(store.getState().customers.customers).toEqual([]);
 });
 
-test('a store kept from an earlier opening shows as it is now, and not once archived', () => {
+test('a store kept from an earlier opening shows as it is now, and not once archived or out of reach', () => {
   const lists = {
     stores: [
       { ...kiosk, storeName: 'New name' },
@@ -171,6 +171,7 @@ test('a store kept from an earlier opening shows as it is now, and not once arch
   const kept = [
     { ...kiosk, storeId: '12' },
     { ...kiosk, storeId: 13 },
+    { ...kiosk, storeId: 14 },
   ];
   expect(recentStores(kept, lists).map(({ storeName }) => storeName)).toEqual(['New name']);
 });
