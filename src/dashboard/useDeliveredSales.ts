@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { lookForCancelledSales } from '../offline/cancelledSales/nextSale';
+import { wentThrough } from '../offline/cancelledSales/notices';
 import { setOnSent } from '../offline/sender';
 import { readAgain, readOnceRested } from '../server/loader/keeper';
 import { appDataLoader as loader } from '../server/loader/useAppDataLoader';
@@ -14,7 +15,7 @@ export const onDelivered = deliveries.listen;
 
 /** Brings the open store up to date once the service has sales that this phone didn't count yet. */
 export function useDeliveredSales(openStoreId: RecordId | undefined): void {
-  const cancelledWentThrough = useAppSelector(({ offline }) => offline.notices.length > 0);
+  const cancelledWentThrough = useAppSelector(({ offline }) => offline.notices.some(wentThrough));
   useEffect(() => {
     if (openStoreId !== undefined) void lookForCancelledSales(openStoreId);
   }, [openStoreId]);

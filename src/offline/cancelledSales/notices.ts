@@ -16,6 +16,8 @@ interface Notice {
   title: string;
   text: string;
   clientSaleId: string;
+  /** The service has a sale that this phone didn't count. */
+  wentThrough?: true;
 }
 
 const CANCELLED_TITLE = 'A cancelled sale went through';
@@ -38,10 +40,10 @@ function tell(notices: Notice[]): void {
 }
 
 function noticeOf(sale: Sale, leftBehind: LeftBehindSale | undefined): Notice {
-  const clientSaleId = String(sale.saleClientId);
-  return leftBehind
-    ? { clientSaleId, ...leftBehindNotices.recorded(leftBehind, sale, currencyNow()) }
-    : { clientSaleId, title: CANCELLED_TITLE, text: cancelledNotice(sale, currencyNow()) };
+  const words = leftBehind
+    ? leftBehindNotices.recorded(leftBehind, sale, currencyNow())
+    : { title: CANCELLED_TITLE, text: cancelledNotice(sale, currencyNow()) };
+  return { clientSaleId: String(sale.saleClientId), wentThrough: true, ...words };
 }
 
 /** A sale given up on this phone may have reached the service all the same; the cashier must know. */
@@ -72,6 +74,8 @@ export async function tellOfSavedSales(userId: number): Promise<void> {
   const sales = await waitingList.untoldSaved(userId);
   tell(sales.map((sale) => ({ clientSaleId: sale.clientSaleId, ...savedNotice(sale) })));
 }
+
+export const wentThrough = (notice: string): boolean => told.get(notice)?.wentThrough === true;
 
 export const noticeTitle = (notice: string): string => told.get(notice)?.title ?? CANCELLED_TITLE;
 
