@@ -133,7 +133,7 @@ export function LoginScreen() {
       <View style={authStyles.linkLine}>
         <TextLink
           label="Forgot Password?"
-          onPress={() => navigation.navigate('ForgotPasswordScreen')}
+          onPress={() => navigation.navigate('ForgotPasswordScreen', { email })}
         />
       </View>
       <SubmitButton

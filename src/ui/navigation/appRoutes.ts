@@ -7,7 +7,7 @@ import type { StoreAssistant, TwoFactorChallenge } from '../../state/records';
 type SignedOutRoutes = {
   LandingScreen: undefined;
   LoginScreen: { notice?: string; email?: string } | undefined;
-  ForgotPasswordScreen: undefined;
+  ForgotPasswordScreen: { email: string } | undefined;
   NewPasswordScreen: undefined;
   PasswordResetCodeVerificationScreen: undefined;
   GooglePostLoginHandler: { provider?: string; code?: string; error?: string } | undefined;

@@ -1,7 +1,13 @@
 import { useState } from 'react';
 import { setResetPasswordEmail } from '../../../state/slices/accountRecoverySlice';
 import { store } from '../../../state/store';
-import { judgeAccepted, MessageDialog, useAppNavigation, useSending } from '../../../ui';
+import {
+  judgeAccepted,
+  MessageDialog,
+  useAppNavigation,
+  useRouteParams,
+  useSending,
+} from '../../../ui';
 import { AccountRecoveryService } from '../../session/AccountRecoveryService';
 import { EMAIL_PROBLEM, EmailField } from '../../signedOut/EmailField';
 import { FooterLink } from '../../signedOut/links';
@@ -13,7 +19,7 @@ import { useGoBack } from '../../useGoBack';
 export function ForgotPasswordScreen() {
   const navigation = useAppNavigation();
   const goBack = useGoBack();
-  const [email, setEmail] = useState('');
+  const [email, setEmail] = useState(useRouteParams('ForgotPasswordScreen')?.email ?? '');
   const [emailIsWrong, setEmailIsWrong] = useState(false);
   const request = useSending({ inPlace: true });
   const message = useMessage();
