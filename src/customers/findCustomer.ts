@@ -2,6 +2,7 @@ import { type RecordId, sameAsTexts } from '../state/ids';
 import type { Customer } from '../state/records';
 import { isDefaultCustomer } from '../state/rules';
 import { textMatcher } from '../ui/lists/searchMatchers';
+import { paddedId } from '../ui/text/amounts';
 
 /** The store's walk-in customer, who stands for every sale made to nobody in particular. */
 export const defaultCustomer = (customers: readonly Customer[]): Customer | null =>
@@ -40,9 +41,11 @@ const textMatches = textMatcher<Customer>(
   ],
 );
 
-/** Finds a customer by name, phone, e-mail or TPIN. */
+/** Finds a customer by name, phone, e-mail, TPIN, or the whole number that they are shown with. */
 export const customerMatches = (customer: Customer, typed: string): boolean =>
-  textMatches(customer, typed) || hasPhone(String(customer.customerPhone ?? ''), typed);
+  textMatches(customer, typed) ||
+  paddedId(customer.customerId) === typed.trim() ||
+  hasPhone(String(customer.customerPhone ?? ''), typed);
 
 export const searchCustomers = (customers: readonly Customer[], query: string): Customer[] =>
   query.trim() ? customers.filter((customer) => customerMatches(customer, query)) : [...customers];

@@ -39,6 +39,11 @@ test.each([
   expect(searchCustomers(book, typed).map(({ customerPhone }) => customerPhone)).toEqual(phones);
 });
 
+test('finds a customer by the number that they are shown with', () => {
+  const found = (typed: string) => searchCustomers([customer(0, { customerId: 4 })], typed).length;
+  expect([found('00004'), found('0000')]).toEqual([1, 0]);
+});
+
 test.each([
   [0, 50, 'Enter an amount more than 0.'],
   [50.004, 50, null],
