@@ -2,7 +2,6 @@ import { memo, useSyncExternalStore } from 'react';
 import { useCurrency } from '../../state/openStore';
 import type { PurchaseItem } from '../../state/records';
 import {
-  removePurchaseItem,
   updateItemDiscount,
   updateItemQty,
   updateItemTotal,
@@ -21,10 +20,10 @@ import {
   ValueRows,
 } from '../../ui';
 import { costText } from '../priceTexts';
-import { purchaseLineThing } from './addToPurchase';
+import { purchaseLineThing, removeFromPurchase } from './addToPurchase';
 
 /** The next line moves up under the finger, and would go unnoticed. */
-const remove = ignoringDoubleTaps((line: PurchaseItem) => store.dispatch(removePurchaseItem(line)));
+const remove = ignoringDoubleTaps(removeFromPurchase);
 
 /** One line of the purchase. Memoised, so that a key typed into one line draws that line alone. */
 export const PurchaseItemInput = memo(function PurchaseItemInput({

@@ -17,13 +17,17 @@ interface PurchaseChoices {
   choices: SellingPriceChoices;
 }
 
-const START: PurchaseChoices = {
-  method: PAYMENT_METHOD_CASH,
+export const NOTHING_TYPED: Omit<PurchaseChoices, 'method' | 'supplierId'> = {
   typedPaid: null,
   discountText: '',
-  supplierId: 0,
   unticked: [],
   choices: {},
+};
+
+const START: PurchaseChoices = {
+  ...NOTHING_TYPED,
+  method: PAYMENT_METHOD_CASH,
+  supplierId: 0,
 };
 
 /** What is picked, typed and decided to complete a purchase, with what follows from it. */
