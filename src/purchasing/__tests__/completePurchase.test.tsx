@@ -1,19 +1,27 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { PurchaseService } from '../../server/services/PurchaseService';
-import type { BusinessItem, Purchase, Store, Supplier, User } from '../../state/records';
+import type {
+  BusinessItem,
+  Purchase,
+  Store,
+  StoreNavigation,
+  Supplier,
+  User,
+} from '../../state/records';
 import { setUser } from '../../state/slices/authenticationSlice';
 import { setBusinessItems } from '../../state/slices/businessItemsSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
 import { resetDrafts } from '../../state/slices/draftsSlice';
 import { resetNewPurchaseData, updateItemTotal } from '../../state/slices/newPurchaseDataSlice';
 import { setPurchases } from '../../state/slices/purchaseSlice';
+import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { setSuppliers } from '../../state/slices/suppliersSlice';
 import { store } from '../../state/store';
 import { hideMessage } from '../../ui';
 import { currentMessage } from '../../ui/feedback/messages';
 import { renderScreen } from '../../ui/testing/renderScreen';
-import { addToPurchase } from '../cart/addToPurchase';
+import { addToPurchase, removeFromPurchase } from '../cart/addToPurchase';
 import { createNewPurchase } from '../purchaseRecords';
 import { CompletePurchaseScreen } from '../screens/CompletePurchaseScreen';
 
@@ -188,6 +196,18 @@ it('keeps all that was decided while items are added, and starts the next purcha
   expect(store.getState().drafts.touched).toEqual({});
 });
 
+it('keeps no amount of goods that were all taken out, but how the purchase is paid', async () => {
+  await open();
+  type('Amount Paid', '500');
+  type('Overall Discount', '20');
+  fireEvent.press(screen.getByLabelText('Bank Transfer'));
+  for (const line of cart()) act(() => removeFromPurchase(line));
+  act(() => addToPurchase(item));
+  expect(screen.getByLabelText('Overall Discount').props.value).toBe('');
+  await press('Complete Purchase');
+  expect(make.mock.calls[0]?.[1]).toMatchObject({ paymentMethod: '08', amountPaid: 100.2 });
+});
+
 it('leaves the next purchase alone when the answer comes after the store was left', async () => {
   let answer = (_: object) => {};
   make.mockReturnValue(new Promise((resolve) => (answer = resolve)));
@@ -297,6 +317,20 @@ describe('a purchase whose answer was lost', () => {
     type('Overall Discount', '7');
     await read(recorded(5), recorded(4));
     expect(lineCount()).toBe(1);
+  });
+
+  it('is looked for before another try, and nothing is sent while the list cannot be read', async () => {
+    store.dispatch(setStoreNavigation({ features: ['purchase.list'] } as StoreNavigation));
+    await buyUnanswered();
+    mockLoads.loadPurchases.mockRejectedValueOnce(new Error('no network'));
+    await press('Complete Purchase');
+    expect(screen.getByText(/Nothing new was sent/)).toBeTruthy();
+    mockLoads.loadPurchases.mockImplementationOnce(async () => {
+      store.dispatch(setPurchases([recorded(5), recorded(4)]));
+    });
+    await press('Complete Purchase');
+    expect(make).toHaveBeenCalledTimes(1);
+    expect(lineCount()).toBe(0);
   });
 
   it('is found after another try was refused, but not while that is on its way', async () => {

@@ -11,17 +11,10 @@ import { setCostPrices } from '../../state/slices/businessItemsSlice';
 import { removePurchaseItem } from '../../state/slices/newPurchaseDataSlice';
 import { addPurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
-import {
-  endingDraft,
-  judgeSent,
-  type Outcomes,
-  showMessage,
-  useAppNavigation,
-  useSending,
-} from '../../ui';
+import { endingDraft, judgeSent, showMessage, useAppNavigation, useSending } from '../../ui';
 import { purchaseLineThing } from '../cart/addToPurchase';
 import { hundredthsOf } from '../hundredths';
-import { sameGoods, sendOrFind } from '../madeAfterAll';
+import { type ListedOutcomes, sameGoods, sendOrFind } from '../madeAfterAll';
 import { costPricesUpdatedSuffix, sellingPricesUpdatedSuffix } from '../priceTexts';
 import { PURCHASE_DRAFT } from '../purchaseRecords';
 import { realId } from '../returns/returnTexts';
@@ -57,7 +50,7 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
 
   const save = (purchase: Purchase) => {
     const endDraft = endingDraft(PURCHASE_DRAFT);
-    const outcomes: Outcomes<PurchaseAnswer> = {
+    const outcomes: ListedOutcomes<PurchaseAnswer> = {
       judge: (answer) => judgeSent(answer, Boolean(answer.data)),
       done: (answer) => {
         endDraft();
@@ -78,6 +71,7 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
       log: 'Could not save the purchase',
     };
     sendOrFind(run, () => PurchaseService.makePurchase(purchase.storeId, purchase), outcomes, {
+      storeId: purchase.storeId,
       load: appDataLoader.loadPurchases,
       listed: () => store.getState().purchases.purchases,
       isSame: (made) =>

@@ -8,8 +8,8 @@ import type { Purchase, PurchasesReturn, PurchasesReturnItem } from '../../state
 import { updatePurchase } from '../../state/slices/purchaseSlice';
 import { addPurchasesReturn } from '../../state/slices/purchasesReturnsSlice';
 import { store } from '../../state/store';
-import { hideMessage, type Outcomes, type Sending, showMessage } from '../../ui';
-import { sameGoods, sendOrFind } from '../madeAfterAll';
+import { hideMessage, type Sending, showMessage } from '../../ui';
+import { type ListedOutcomes, sameGoods, sendOrFind } from '../madeAfterAll';
 import { judgeReturn, RETURN_MADE, type ReturnAnswer } from './returnAnswers';
 import { withSentBack } from './returnLimits';
 import { realId } from './returnTexts';
@@ -55,7 +55,7 @@ export function useReturnSaving({ run }: Sending) {
     // What kept an earlier press from saving would cover what comes of this one.
     hideMessage();
     const whenSent = listedPurchase(body.purchaseId);
-    const outcomes: Outcomes<ReturnAnswer> = {
+    const outcomes: ListedOutcomes<ReturnAnswer> = {
       judge: judgeReturn,
       showsSent,
       done: (answer) => {
@@ -84,6 +84,7 @@ export function useReturnSaving({ run }: Sending) {
       log: 'Could not save the return',
     };
     sendOrFind(run, () => PurchasesReturnService.makePurchasesReturn(storeId, body), outcomes, {
+      storeId,
       load: loadPurchasesReturns,
       listed: () => store.getState().purchasesReturnsSlice.purchasesReturns,
       isSame: (made) =>
