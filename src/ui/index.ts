@@ -77,6 +77,7 @@ export {
 export {
   DISCOUNT_RULES,
   everyLineHasQuantity,
+  PRICE_RULES,
   QUANTITY_MISSING_ON_A_LINE,
   QUANTITY_RULES,
 } from './lines/numberBoxRules';

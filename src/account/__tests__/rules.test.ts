@@ -22,7 +22,8 @@ jest.mock('../../platform/secureStore', () => ({}));
 jest.mock('../../platform/random', () => ({}));
 
 test('a code is its first six digits, however it was typed', () => {
-  expect(['12-34 56', '1234567', 'abc', null].map(cleanCode)).toEqual(['123456', '123456', '', '']);
+  const codes = ['12-34 56', '1234567', '١٢٣٤٥٦', 'abc', null].map(cleanCode);
+  expect(codes).toEqual(['123456', '123456', '123456', '', '']);
   expect(['12345', '1234567'].map(isWholeCode)).toEqual([false, true]);
   expect(sentToText('  ')).toBe('We sent a code to your email. Enter it below.');
 });

@@ -1,5 +1,6 @@
 import { type ApiEnvelope, asRecord, firstErrorText } from '../../server/envelope';
 import type { TwoFactorChallenge } from '../../state/records';
+import { westernDigits } from '../../ui/text/typedNumbers';
 
 export const CODE_LENGTH = 6;
 const DEFAULT_RESEND_SECONDS = 60;
@@ -16,7 +17,9 @@ export interface CodeAnswer<T = unknown> extends ApiEnvelope<T> {
 type CodeCheckStep = 'ok' | 'start-over' | 'try-again';
 
 export const cleanCode = (typed: string | null | undefined): string =>
-  (typed ?? '').replace(/[^0-9]/g, '').slice(0, CODE_LENGTH);
+  westernDigits(typed ?? '')
+    .replace(/[^0-9]/g, '')
+    .slice(0, CODE_LENGTH);
 
 export const isWholeCode = (typed: string | null | undefined): boolean =>
   cleanCode(typed).length === CODE_LENGTH;

@@ -34,8 +34,10 @@ const cells: [ItemImportField, unknown, string | undefined, object?][] = [
   ['businessItemSellingPrice', '1,000', 'Selling price must be a number.'],
   ['businessItemSellingPrice', '0x10', 'Selling price must be a number.'],
   ['businessItemSellingPrice', '1e3', undefined],
+  ['businessItemSellingPrice', '1.500', 'Write 1500, without a point'],
   ['businessItemSellingPrice', '-0.01', "Selling price can't be below 0."],
   ['businessItemCostPrice', 'abc', 'Cost price must be a number.'],
+  ['businessItemCostPrice', '12.345', 'Write 12345, without a point'],
   ['businessItemMeasurementUnit', 'pa', 'Use a valid ZRA measurement unit.'],
   ['businessItemApplicableTax', 'Z', 'Pick a tax type from the list.'],
   ['businessItemType', 'Service', 'Pick an item type from the list.'],
@@ -121,6 +123,14 @@ test('a file without cost prices leaves those of the items that it updates', () 
   const rows = [row(update), row({ ...update, businessItemCostPrice: 60 }), row()];
   const costs = withStoredCosts(rows, items).map((shown) => shown.businessItemCostPrice);
   expect(costs).toEqual(['58.00', '60', '']);
+});
+
+test('a price that the item has already is never refused', () => {
+  const stored = { businessItemSellingPrice: '24.125', businessItemCostPrice: '12.345' };
+  const items = itemsById([{ ...createNewBusinessItem(), businessItemId: 7, ...stored }]);
+  const cells = { ...update, businessItemSellingPrice: '24.125' };
+  const [shown] = withStoredCosts([row(cells)], items);
+  expect(shown && validateImportRow(shown, limits)).toEqual({});
 });
 
 test.each([

@@ -9,7 +9,7 @@ import {
   stockTrackingOn,
   turningTrackingBackOn,
 } from '../businessItem';
-import { itemChecks, withPlainNumbers } from '../form/itemFormRules';
+import { itemChecks, withPlainNumbers, withStoredPrices } from '../form/itemFormRules';
 import { firstPictureUrl } from '../itemPictures';
 import { cardStock } from '../list/cardStock';
 import { asShown, priceBreakdown, rateText } from '../price/priceBreakdown';
@@ -94,11 +94,24 @@ it.each([
   ['1 864 000.50', '1864000.50', undefined],
   ['12,50', '12,50', 'Selling price must be a number'],
   ['0,500', '0,500', 'Selling price must be a number'],
+  ['1.500', '1.500', 'Write 1500, without a point'],
+  ['1.234.567', '1.234.567', 'Write 1234567, without a point'],
+  ['0.125', '0.125', undefined],
+  ['1500.25', '1500.25', undefined],
 ])('a price typed as %s is sent as %s', (businessItemSellingPrice, sent, problem) => {
   const item = { ...createNewBusinessItem(), businessItemSellingPrice };
   expect(withPlainNumbers(item)).toEqual({ ...item, businessItemSellingPrice: sent });
   const { errors } = checkFields<BusinessItem>(item, itemChecks('Item'));
   expect(errors.businessItemSellingPrice || undefined).toBe(problem);
+});
+
+it("refuses no price that the service sent, and a cost's point like that of a price", () => {
+  const prices = { businessItemSellingPrice: '24.125', businessItemCostPrice: '12.345' };
+  const check = (item: BusinessItem) => checkFields(item, itemChecks('Item')).errors;
+  const sent = { ...createNewBusinessItem(), ...prices };
+  expect(check(withStoredPrices(sent)).businessItemSellingPrice).toBeNull();
+  expect(check(withStoredPrices(sent)).businessItemCostPrice).toBeNull();
+  expect(check(sent).businessItemCostPrice).toBe('Write 12345, without a point');
 });
 
 it('finds a picture in every form of the answer', () => {

@@ -14,6 +14,7 @@ export function BarcodeField(props: BarcodeFieldProps) {
     <>
       <TextField
         label="Barcode"
+        isCode
         {...props}
         right={
           <TextInput.Icon

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from 'react-native-paper';
 import type { ClassificationCode } from '../../state/records';
 import { Spinner, ThemedDropdown, useGlass } from '../../ui';
+import { westernDigits } from '../../ui/text/typedNumbers';
 import {
   CLASS_SEARCH_MIN_CHARS,
   type ClassificationResult,
@@ -23,7 +24,7 @@ const labelOf = ({ itemClsCd, itemClsNm }: ClassificationCode) =>
 export function ClassificationCodeSelect({ value, onChange }: ClassificationCodeSelectProps) {
   const glass = useGlass();
   const [text, setText] = useState('');
-  const term = text.trim();
+  const term = westernDigits(text).trim();
   const result = useClassificationSearch(term);
   const [chosen, remember] = useChosenClassification(value);
 

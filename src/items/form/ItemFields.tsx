@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
 import { useIsStoreOwner } from '../../state/accessRights';
 import { useCurrency } from '../../state/openStore';
-import type { BusinessItem } from '../../state/records';
+import type { Amount, BusinessItem } from '../../state/records';
 import { Field, type Form, SectionTitle, SurfaceCard, TextField, ThemedDropdown } from '../../ui';
+import { pricePointProblem } from '../../ui/text/typedNumbers';
 import { BUSINESS_ITEM_TYPES } from '../businessItem';
 import { BarcodeField } from '../fields/BarcodeField';
 import { ClassificationCodeSelect } from '../fields/ClassificationCodeSelect';
@@ -19,6 +20,10 @@ interface ItemFieldsProps {
   /** The section on stock, which differs between a new and a stored item. */
   children: ReactNode;
 }
+
+/** A refused price has no tax and no profit. */
+const unlessRefused = (price: Amount | null | undefined) =>
+  pricePointProblem(price) ? null : price;
 
 /** What is asked of every item, new or stored. */
 export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsProps) {
@@ -61,7 +66,7 @@ export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsPro
 
       <SectionTitle>Identifiers</SectionTitle>
       <SurfaceCard>
-        <TextField label="SKU" maxLength={30} {...textOf(form, 'businessItemSku')} />
+        <TextField label="SKU" isCode maxLength={30} {...textOf(form, 'businessItemSku')} />
         <BarcodeField maxLength={50} {...textOf(form, 'businessItemBarcode')} />
       </SurfaceCard>
 
@@ -80,9 +85,9 @@ export function ItemFields({ form, itemWord, taxTypes, children }: ItemFieldsPro
           />
         </Field>
         <SellingPriceBreakdown
-          sellingPrice={values.businessItemSellingPrice}
+          sellingPrice={unlessRefused(values.businessItemSellingPrice)}
           taxCode={values.businessItemApplicableTax}
-          costPrice={isOwner ? values.businessItemCostPrice : null}
+          costPrice={isOwner ? unlessRefused(values.businessItemCostPrice) : null}
           currency={currency}
           showProfit={isOwner}
         />

@@ -1,6 +1,6 @@
-import type { BusinessItem } from '../../state/records';
+import type { Amount, BusinessItem } from '../../state/records';
 import type { FieldCheck } from '../../ui';
-import { readTyped, withoutThousands } from '../../ui/text/typedNumbers';
+import { pricePointProblem, readTyped, withoutThousands } from '../../ui/text/typedNumbers';
 
 const isBlank = (value: unknown) => String(value ?? '').trim() === '';
 
@@ -21,11 +21,23 @@ export function withPlainNumbers<Item extends Partial<BusinessItem>>(item: Item)
   return plain;
 }
 
-/** What the price field says once it has been found wrong; it follows what is typed there since. */
-export const sellingPriceError = ({
+/** As the service sent it, "24.125" is no typing and stays: as a number, it passes. */
+const asStored = <Price extends Amount | null | undefined>(price: Price) =>
+  pricePointProblem(price) ? Number(price) : price;
+
+export const withStoredPrices = (item: BusinessItem): BusinessItem => ({
+  ...item,
+  businessItemSellingPrice: asStored(item.businessItemSellingPrice),
+  businessItemCostPrice: asStored(item.businessItemCostPrice),
+});
+
+export function sellingPriceProblem({
   businessItemSellingPrice: price,
-}: Pick<BusinessItem, 'businessItemSellingPrice'>): string =>
-  isBlank(price) ? 'Selling price is required' : 'Selling price must be a number';
+}: Pick<BusinessItem, 'businessItemSellingPrice'>): string | null {
+  if (isBlank(price)) return 'Selling price is required';
+  const isNumber = readTyped.withExponent(withoutThousands(String(price))) !== null;
+  return pricePointProblem(price) ?? (isNumber ? null : 'Selling price must be a number');
+}
 
 const basicChecks = (itemWord: string): FieldCheck<BusinessItem>[] => [
   {
@@ -34,9 +46,11 @@ const basicChecks = (itemWord: string): FieldCheck<BusinessItem>[] => [
   },
   {
     field: 'businessItemSellingPrice',
-    problem: (item) =>
-      readTyped.withExponent(withoutThousands(String(item.businessItemSellingPrice ?? ''))) ===
-        null && sellingPriceError(item),
+    problem: sellingPriceProblem,
+  },
+  {
+    field: 'businessItemCostPrice',
+    problem: (item) => pricePointProblem(item.businessItemCostPrice),
   },
   {
     field: 'businessItemMeasurementUnit',

@@ -128,6 +128,7 @@ export const ImportItemCard = memo(function ImportItemCard({
       </SheetCell>
       <SheetField
         label="Barcode"
+        isCode
         autoCapitalize="none"
         autoCorrect={false}
         {...cell('businessItemBarcode')}

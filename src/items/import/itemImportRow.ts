@@ -31,6 +31,8 @@ export interface ItemImportRow extends Record<ItemImportField, string> {
   businessItemId: string;
   /** An existing item's stock when the file was checked. */
   currentStock: string | null;
+  /** What an existing item sells for and costs, as the service has it. */
+  storedPrices?: readonly string[];
   /** What the service found wrong and nobody has mended yet. */
   serverErrors: Messages;
 }
@@ -63,16 +65,16 @@ export const leavesCostOut = (
  * stored stands in a cell that the file leaves blank, and whoever wants it gone clears it there.
  */
 export const withStoredCosts = (rows: readonly ItemImportRow[], items: ItemsById) =>
-  rows.map((row) =>
-    leavesCostOut(row)
-      ? {
-          ...row,
-          businessItemCostPrice: cellText(
-            items.get(Number(row.businessItemId))?.businessItemCostPrice,
-          ),
-        }
-      : row,
-  );
+  rows.map((row) => {
+    const item = row.action === 'update' ? items.get(Number(row.businessItemId)) : undefined;
+    if (!item) return row;
+    const cost = cellText(item.businessItemCostPrice);
+    return {
+      ...row,
+      storedPrices: [cellText(item.businessItemSellingPrice), cost],
+      ...(leavesCostOut(row) && { businessItemCostPrice: cost }),
+    };
+  });
 
 const withoutKey = (messages: Messages, key: string): Messages => {
   const { [key]: _mended, ...others } = messages;

@@ -1,6 +1,6 @@
 import { roundToHundredths, toHundredths } from '../../state/money';
 import { isCutShort, type Messages } from '../../ui/sheetImport';
-import { LARGEST_AMOUNT, readTyped } from '../../ui/text/typedNumbers';
+import { LARGEST_AMOUNT, pricePointProblem, readTyped } from '../../ui/text/typedNumbers';
 import { BUSINESS_ITEM_TYPES } from '../businessItem';
 import { getTaxLabel } from '../taxTypes';
 import type { ItemImportRow } from './itemImportRow';
@@ -27,6 +27,16 @@ function amountProblem(text: string, name: string, missing?: string): string | u
   if (value === null) return `${name} must be a number.`;
   return value < 0 ? `${name} can't be below 0.` : undefined;
 }
+
+/** The service's own "24.125" comes back in a file that the app has exported. */
+const priceProblem = (
+  text: string,
+  { storedPrices = [] }: ItemImportRow,
+  name: string,
+  missing?: string,
+): string | undefined =>
+  (storedPrices.includes(text) ? null : pricePointProblem(text)) ??
+  amountProblem(text, name, missing);
 
 const longerThan = (text: string, most: number, name: string): string | undefined =>
   text.trim().length > most ? `${name} can be at most ${most} characters.` : undefined;
@@ -79,13 +89,14 @@ export function validateImportRow(row: ItemImportRow, limits: ImportLimits): Mes
       row.businessItemName.trim() === ''
         ? 'Name is required.'
         : longerThan(row.businessItemName, MAX_NAME, 'Name'),
-    businessItemSellingPrice: amountProblem(
+    businessItemSellingPrice: priceProblem(
       row.businessItemSellingPrice,
+      row,
       'Selling price',
       'Selling price is required.',
     ),
     businessItemCostPrice: isOwner
-      ? amountProblem(row.businessItemCostPrice, 'Cost price')
+      ? priceProblem(row.businessItemCostPrice, row, 'Cost price')
       : undefined,
     businessItemMeasurementUnit: choiceProblem(
       unit,

@@ -13,6 +13,7 @@ import {
   Spinner,
   useGlass,
 } from '../../ui';
+import { westernDigits } from '../../ui/text/typedNumbers';
 
 const PRODUCT_CODES: CodeKind[] = ['upc_a', 'ean13', 'ean8'];
 
@@ -33,7 +34,7 @@ export function BarcodeScanner({ close, handleScanResult }: BarcodeScannerProps)
     if (taken.current) return;
     taken.current = true;
     close();
-    handleScanResult(code);
+    handleScanResult(westernDigits(code));
     vibrate(100);
   };
   const toggleTorch = () => setTorch((on) => !on);

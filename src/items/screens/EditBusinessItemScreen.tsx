@@ -32,7 +32,7 @@ import {
 } from '../businessItem';
 import { ItemFields } from '../form/ItemFields';
 import { ItemPictures } from '../form/ItemPictures';
-import { itemChecks, withPlainNumbers } from '../form/itemFormRules';
+import { itemChecks, withPlainNumbers, withStoredPrices } from '../form/itemFormRules';
 import { TrackingFields } from '../form/TrackingFields';
 import { itemThing } from '../itemThings';
 import { getAllowedTaxTypes } from '../taxTypes';
@@ -53,7 +53,7 @@ export function EditBusinessItemScreen() {
 
   const read = async () => {
     const answer = await BusinessItemService.getBusinessItem(storeId, businessItemId);
-    return readRecord(answer, 'businessItem', 'The item could not be loaded.');
+    return withStoredPrices(readRecord(answer, 'businessItem', 'The item could not be loaded.'));
   };
   const {
     data: loaded,

@@ -3,6 +3,7 @@ import { costPriceChanges } from '../completing/costPrices';
 import { linesWithNoPrice, noPriceQuestion } from '../completing/noPrice';
 import {
   anyChoiceProblem,
+  choiceProblem,
   choicesFor,
   type SellingPriceChoice,
   sellingPriceRows,
@@ -76,6 +77,7 @@ test('only prices that really change are sent, and a bad one keeps the purchase 
     anyChoiceProblem(rows, choicesFor(rows, { 1: typed(text) })),
   );
   expect(blocks).toEqual([true, true, true, true, true]);
+  expect(choiceProblem(typed('1.500'))).toBe('Write 1500, without a point');
 });
 
 test('asks about each item without a price once', () => {

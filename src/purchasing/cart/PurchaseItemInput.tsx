@@ -15,6 +15,7 @@ import {
   LineCard,
   NumberBox,
   onUnderWayChange,
+  PRICE_RULES,
   ReadOnlyBox,
   Shut,
   ValueRows,
@@ -72,6 +73,7 @@ export const PurchaseItemInput = memo(function PurchaseItemInput({
           />
           <NumberBox
             label="Total"
+            rules={PRICE_RULES}
             prefix={currency}
             value={purchaseItem.itemTypedTotal}
             onChange={(total) => store.dispatch(updateItemTotal({ id, total }))}

@@ -3,7 +3,7 @@ import { toPurchaseCents } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem, SellingPriceUpdate } from '../../state/records';
 import { isRecord } from '../../state/rules/isRecord';
-import { readTyped } from '../../ui/text/typedNumbers';
+import { pricePointProblem, readTyped } from '../../ui/text/typedNumbers';
 import type { CostPriceChange } from './costPrices';
 
 /** An item whose cost price changes, with what it sells for. */
@@ -82,7 +82,7 @@ export const choicesFor = (
 
 export const choiceProblem = (choice: SellingPriceChoice | undefined): string | null =>
   choice?.mode === 'custom' && !(readTyped.decimalComma(choice.text) ?? 0)
-    ? SELLING_PRICE_PROBLEM
+    ? (pricePointProblem(choice.text) ?? SELLING_PRICE_PROBLEM)
     : null;
 
 export const anyChoiceProblem = (

@@ -2,7 +2,12 @@ import { type RecordId, sameAsTexts } from '../../state/ids';
 import { hundredthsProduct, toPurchaseCents } from '../../state/money';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem } from '../../state/records';
-import { LARGEST_AMOUNT, readTyped, upToLargest } from '../../ui/text/typedNumbers';
+import {
+  LARGEST_AMOUNT,
+  pricePointProblem,
+  readTyped,
+  upToLargest,
+} from '../../ui/text/typedNumbers';
 import { hundredthsOf } from '../hundredths';
 import { realId } from './returnTexts';
 
@@ -29,7 +34,7 @@ export const quantityProblem = (typed: string): string | null =>
   (boxAmount(typed) ?? 0) > 0 ? null : LINE_QUANTITY_PROBLEM;
 
 export const costProblem = (typed: string): string | null =>
-  boxAmount(typed) === null ? LINE_COST_PROBLEM : null;
+  boxAmount(typed) === null ? (pricePointProblem(typed) ?? LINE_COST_PROBLEM) : null;
 
 /** What a cost box starts with: the item's cost price, or nothing when it has none. */
 export function startingCostText(costPrice: Amount | null | undefined): string {

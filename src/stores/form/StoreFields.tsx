@@ -59,6 +59,7 @@ export function StoreDetailFields({ form, tpinKeyboard, skuPrefixHelp }: Props) 
       </Field>
       <TextField
         label="Store Tpin"
+        isCode
         keyboardType={tpinKeyboard}
         {...form.field('storeTpin')}
         value={values.storeTpin ?? ''}
@@ -66,6 +67,7 @@ export function StoreDetailFields({ form, tpinKeyboard, skuPrefixHelp }: Props) 
       <TextField label="Store Address" {...form.field('storeAddress')} />
       <TextField
         label="SKU Prefix"
+        isCode
         autoCapitalize="characters"
         maxLength={6}
         {...form.field('storeSkuPrefix')}

@@ -12,7 +12,7 @@ import {
   ThemedDropdown,
   useGlass,
 } from '../../ui';
-import { isTicked } from './credentialRules';
+import { isTicked, takesDigits } from './credentialRules';
 
 interface CredentialFieldProps {
   field: IntegrationCredentialField;
@@ -92,6 +92,7 @@ function TypedField({ field, value, error, onChange }: CredentialFieldProps) {
     <TextField
       label={labelOf(field)}
       labelAbove
+      isCode={takesDigits(field)}
       placeholder={field.placeholder}
       value={value}
       onChangeText={onChange}

@@ -36,6 +36,9 @@ export const withoutSecrets = (
 const ruleOf = (rules: readonly string[], name: string): string | undefined =>
   rules.find((rule) => rule === name || rule.startsWith(`${name}:`));
 
+export const takesDigits = ({ rules = [] }: IntegrationCredentialField): boolean =>
+  (ruleOf(rules, 'digits') ?? ruleOf(rules, 'numeric')) !== undefined;
+
 /** The number of a rule such as "digits:10"; null for a rule that checks nothing. */
 function numberOf(rules: readonly string[], name: string): number | null {
   const part = ruleOf(rules, name)?.split(':')[1]?.trim();

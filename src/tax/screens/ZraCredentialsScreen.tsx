@@ -97,6 +97,7 @@ export function ZraCredentialsScreen() {
         />
         <TextField
           label="Branch ID *"
+          isCode
           labelAbove
           maxLength={3}
           help={'Use "000" for headquarters. Change only if ZRA issued a different ID.'}
@@ -104,9 +105,9 @@ export function ZraCredentialsScreen() {
         />
         <TextField
           label="Device Serial Number *"
+          isCode
           labelAbove
           autoCapitalize="characters"
-          autoCorrect={false}
           help="From your ZRA Smart Invoice portal approval"
           {...form.field('storeZraDeviceSerial')}
         />

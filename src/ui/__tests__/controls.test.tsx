@@ -13,16 +13,20 @@ import {
   GlassHeader,
   getPersistedTheme,
   MessageBar,
+  NumberBox,
   PasswordField,
   persistTheme,
   Screen,
+  SearchBox,
   Shut,
   SoftActionButton,
   showMessage,
+  TextField,
   ThemedDropdown,
   useViewMode,
   ViewModeToggle,
 } from '..';
+import { SheetField } from '../sheetImport';
 
 jest.mock('../../platform/plainStore', () => {
   const kept = new Map<string, string>();
@@ -84,6 +88,34 @@ test('the eye shows and hides a password', async () => {
   expect(isHidden()).toBe(true);
   await userEvent.press(screen.getByRole('button', { name: 'Show password' }));
   expect(isHidden()).toBe(false);
+});
+
+test('an Arabic or Persian keyboard types numbers and codes, and names as they are', async () => {
+  const type = jest.fn();
+  const field = { value: '', onChangeText: type };
+  show(
+    <>
+      <TextField label="Price" keyboardType="decimal-pad" {...field} />
+      <TextField label="Phone" keyboardType="phone-pad" {...field} />
+      <TextField label="Barcode" isCode {...field} />
+      <TextField label="Name" {...field} />
+      <NumberBox label="Qty" value={0} onChange={type} />
+      <SheetField label="TPIN" keyboardType="number-pad" value="" onChange={type} />
+      <SearchBox placeholder="Search" autoFocus={false} onSearch={type} />
+    </>,
+  );
+  const typed = [
+    ['Price', '٢٥٫٥٠', '25.50'],
+    ['Phone', '+۲۶۰ ۹۷', '+260 97'],
+    ['Barcode', 'A٦٠٠', 'A600'],
+    ['Name', 'حليب ٣', 'حليب ٣'],
+    ['Qty', '١٬٢٥٠', 1250],
+    ['TPIN', '١٠٠', '100'],
+    ['Search', '٠٩٧٧', '0977'],
+    ['Search', 'حليب ٣', 'حليب ٣'],
+  ] as const;
+  for (const [label, text] of typed) await fireEvent.changeText(screen.getByLabelText(label), text);
+  expect(type.mock.calls.flat()).toEqual(typed.map(([, , given]) => given));
 });
 
 test('a dropdown finds an option by its text and hands it over', async () => {

@@ -4,6 +4,7 @@ import { HelperText, Text, TextInput, useTheme } from 'react-native-paper';
 import { useShut } from '../feedback/Shut';
 import { fonts } from '../theme';
 import { Field } from './Field';
+import { typedDigits } from './typedDigits';
 
 type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'label' | 'mode' | 'style'> & {
   label: string;
@@ -15,6 +16,8 @@ type Props = Omit<ComponentProps<typeof TextInput>, 'error' | 'label' | 'mode' |
   help?: string;
   /** A currency code that stays in sight while the field is empty, which the kit's own affix doesn't. */
   prefix?: string | null;
+  /** It takes a code: digits are "0" to "9", though its keyboard has letters. */
+  isCode?: boolean;
   left?: ReactNode;
   right?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -30,6 +33,7 @@ export function TextField({
   style,
   outlineStyle,
   disabled,
+  isCode,
   ...input
 }: Props) {
   const { colors } = useTheme();
@@ -44,7 +48,10 @@ export function TextField({
           outlineStyle={[styles.outline, outlineStyle]}
           contentStyle={[styles.text, prefix ? afterPrefix : null]}
           style={{ backgroundColor: colors.surface }}
+          // A keyboard that suggests words would type a digit anew that has been changed under it.
+          autoCorrect={isCode ? false : undefined}
           {...input}
+          onChangeText={typedDigits({ isCode, ...input })}
           disabled={useShut(disabled)}
         />
         {prefix ? (

@@ -3,7 +3,8 @@ import { PixelRatio, StyleSheet, TextInput, type TextInputProps, View } from 're
 import { Text } from 'react-native-paper';
 import type { Amount } from '../../state/records/values';
 import { useShut } from '../feedback/Shut';
-import { FieldLabel } from '../text/Texts';
+import { typedDigits } from '../forms/typedDigits';
+import { FieldError, FieldLabel } from '../text/Texts';
 import { fonts, useGlass } from '../theme';
 import { type NumberBoxRules, QUANTITY_RULES, quantityBoxText } from './numberBoxRules';
 
@@ -33,22 +34,27 @@ export function NumberBox({
 }: NumberBoxProps) {
   const [kept, setKept] = useState(() => quantityBoxText(value) || startText);
   const shown = rules.shows(kept, value);
+  const problem = rules.problem?.(shown);
   return (
-    <TextBox
-      label={label}
-      prefix={prefix}
-      suffix={suffix}
-      value={shown}
-      keyboardType="decimal-pad"
-      inputMode="decimal"
-      selectTextOnFocus
-      autoFocus={autoFocus}
-      onChangeText={(typed) => {
-        const next = rules.next(shown, typed);
-        setKept(next);
-        onChange(rules.read(next));
-      }}
-    />
+    <>
+      <TextBox
+        label={label}
+        prefix={prefix}
+        suffix={suffix}
+        value={shown}
+        wrong={Boolean(problem)}
+        keyboardType="decimal-pad"
+        inputMode="decimal"
+        selectTextOnFocus
+        autoFocus={autoFocus}
+        onChangeText={(typed) => {
+          const next = rules.next(shown, typed);
+          setKept(next);
+          onChange(rules.read(next));
+        }}
+      />
+      {problem ? <FieldError style={styles.problem}>{problem}</FieldError> : null}
+    </>
   );
 }
 
@@ -122,6 +128,7 @@ export function TextBox({
         {prefix ? <Text style={[styles.prefix, { color: glass.mutedFg }]}>{prefix}</Text> : null}
         <TextInput
           {...input}
+          onChangeText={typedDigits(input)}
           readOnly={isShut}
           accessibilityLabel={label}
           onFocus={() => setFocused(true)}
@@ -146,6 +153,8 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     paddingHorizontal: PADDING,
   },
+  /** In a row of boxes it takes the next line. */
+  problem: { width: '100%', marginTop: 0 },
   prefix: { fontSize: AFFIX_SIZE },
   input: {
     flex: 1,

@@ -1,6 +1,12 @@
 import { finiteNumber, roundToHundredths } from '../../state/money';
 import type { Amount } from '../../state/records/values';
-import { cleanMoneyText, moneyFromText, nextMoneyText } from '../text/typedNumbers';
+import {
+  cleanMoneyText,
+  moneyFromText,
+  nextMoneyText,
+  nextPriceText,
+  pricePointProblem,
+} from '../text/typedNumbers';
 
 type StoredValue = Amount | null | undefined;
 
@@ -11,6 +17,8 @@ export interface NumberBoxRules {
   /** The text to keep after typing. */
   next: (shown: string, typed: string) => string;
   read: (text: string) => number;
+  /** Why the text isn't taken. */
+  problem?: (text: string) => string | null;
 }
 
 /** "2.5"; empty for nothing. */
@@ -34,6 +42,15 @@ export const QUANTITY_RULES: NumberBoxRules = {
 export const DISCOUNT_RULES: NumberBoxRules = {
   ...QUANTITY_RULES,
   next: (_, typed) => cleanMoneyText(typed),
+};
+
+/** A price that is refused counts as none, as nobody has typed another one. */
+export const PRICE_RULES: NumberBoxRules = {
+  shows: (kept, stored) =>
+    pricePointProblem(kept) && finiteNumber(stored) === 0 ? kept : quantityBoxShows(kept, stored),
+  next: nextPriceText,
+  read: (text) => (pricePointProblem(text) ? 0 : moneyFromText(text)),
+  problem: pricePointProblem,
 };
 
 export const QUANTITY_MISSING_ON_A_LINE = 'Enter a quantity for every item';

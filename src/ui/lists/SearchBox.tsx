@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Pressable } from '../buttons/Pressable';
 import { SearchInput } from '../forms/SearchInput';
 import { Icon } from '../surfaces/Icon';
+import { westernDigits } from '../text/typedNumbers';
 import { useGlass } from '../theme';
 
 interface SearchBoxProps {
@@ -19,7 +20,8 @@ export function SearchBox({ placeholder, autoFocus, onSearch, onFocus }: SearchB
   const [text, setText] = useState('');
   const type = (typed: string) => {
     setText(typed);
-    onSearch(typed);
+    // A name goes as it was typed: `nameSearch` reads all digits, but the service may not.
+    onSearch(/\p{L}/u.test(typed) ? typed : westernDigits(typed));
   };
   return (
     <View

@@ -1,3 +1,5 @@
+import { westernDigits } from '../text/typedNumbers';
+
 const ACCENTS = /[\u0300-\u036f]/g;
 /** Some write them and some don't, as in "Ng'ang'a" and "Coca-Cola". */
 const APOSTROPHES = /['’‘ʼ`]/g;
@@ -16,16 +18,15 @@ const IN_A_NUMBER = /\d[.,]?$/;
 
 /** Names as a search looks through them, a line each. */
 export function searchText(names: string): string {
-  const small = names
+  const isPlain = !/[\u0080-\uffff]/.test(names);
+  const small = (isPlain ? names : westernDigits(names))
     .toLowerCase()
     .replaceAll('&', ' and ')
     .replace(APOSTROPHES, '')
     .replace(INITIAL, '$1 ')
     .replace(LIKE_A_BLANK, ' ')
     .replace(DECIMAL_COMMA, '$1.');
-  return /[\u0080-\uffff]/.test(small)
-    ? small.normalize('NFKD').replace(ACCENTS, '').replaceAll('×', 'x')
-    : small;
+  return isPlain ? small : small.normalize('NFKD').replace(ACCENTS, '').replaceAll('×', 'x');
 }
 
 /** Whether the text has the part somewhere, but not right behind such an ending. */

@@ -3,12 +3,31 @@
  * cut in one place would be the wrong stock or the wrong money in another.
  */
 
+import type { Amount } from '../../state/records/values';
+
 type Typed = string | null | undefined;
 type Reader = (typed: Typed) => number | null;
+
+/** Arabic and Persian keyboards have digits of their own, and separators: "٢٥٫٥٠" is "25.50". */
+export const westernDigits = (typed: string): string =>
+  typed
+    .replace(/[٠-٩۰-۹]/g, (digit) => String(digit.charCodeAt(0) % 16))
+    .replaceAll('٫', '.')
+    .replace(/[٬،]/g, ',');
 
 /** The largest amount of money and the largest quantity that the service keeps. */
 export const LARGEST_AMOUNT = 99_999_999.99;
 const LARGEST_DIGITS = 8;
+
+/**
+ * What is wrong with a price such as "1.500" or "12.345": in some countries the point separates thousands, and who
+ * typed it there would sell at a thousandth. "0.125" can't be meant so, and quantities do have three decimals. A
+ * number is nobody's typing, and passes.
+ */
+export const pricePointProblem = (typed: Amount | null | undefined): string | null =>
+  typeof typed === 'string' && /^\s*[1-9]\d{0,2}(\.\d{3})+\s*$/.test(typed)
+    ? `Write ${typed.trim().replaceAll('.', '')}, without a point`
+    : null;
 
 /** Reads a text that is a number from end to end, and null from any other. `tidy` drops what doesn't count. */
 const whole =
@@ -101,7 +120,7 @@ export function withoutThousands(typed: string): string {
 
 /** The same text without thousands marks and with a point before its decimals: "1,500,5 kg" is "1500.5 kg". */
 export function withDecimalPoint(typed: string): string {
-  const text = withoutThousandsBlanks(typed);
+  const text = withoutThousandsBlanks(westernDigits(typed));
   const separator = decimalSeparator(text);
   if (separator < 0) return text.replaceAll(',', '');
   return `${text.slice(0, separator).replaceAll(',', '')}.${text.slice(separator + 1)}`;
@@ -111,9 +130,11 @@ export function withDecimalPoint(typed: string): string {
 const withoutThousandsPoints = (text: string): string =>
   /^[1-9]\d{0,2}(\.\d{3})+,\d{1,2}$/.test(text) ? text.replaceAll('.', '') : text;
 
+const withoutWords = (typed: Typed): string => (typed ?? '').replace(/[^\d.,]/g, '');
+
 /** Digits, thousands commas and at most two decimals. */
 export function cleanMoneyText(typed: Typed): string {
-  const text = withoutThousandsPoints((typed ?? '').replace(/[^\d.,]/g, ''));
+  const text = withoutThousandsPoints(withoutWords(typed));
   const separator = decimalSeparator(text);
   if (separator < 0) return text;
   const decimals = text.slice(separator + 1).replace(/[.,]/g, '');
@@ -132,4 +153,11 @@ export function nextMoneyText(shown: string, typed: string): string {
   // "150,000,00" was on its way to "150,000,000". Left like that, it would be a thousandth of it.
   const wasOnItsWay = /^\d{1,3}(,\d{3})+$/.test(text) && text.startsWith(shown);
   return wasOnItsWay ? shown.replaceAll(',', '').slice(0, LARGEST_DIGITS) : shown;
+}
+
+/** The same for a price. One that is refused stays as it was typed: "1.50" in its place would look accepted. */
+export function nextPriceText(shown: string, typed: string): string {
+  const text = withoutWords(typed);
+  if (pricePointProblem(text)) return text;
+  return pricePointProblem(shown) && text.startsWith(shown) ? shown : nextMoneyText(shown, typed);
 }

@@ -46,6 +46,8 @@ it.each([
   ['Pereira & Filhos', 'pereira e filhos', true],
   ['Water 5l', '5 l water', true],
   ['Brown Sugar', 'sugar b', true],
+  ['حليب ١,٥ لتر', 'حليب 1,5', true],
+  ['حليب 500 مل', '٥٠٠ مل', true],
   // What a look for the text as it is typed finds.
   ['Ann 149', '49', true],
   ['Ann 149', 'n 149', true],

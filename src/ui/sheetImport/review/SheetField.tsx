@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { Text } from 'react-native-paper';
 import { useShut } from '../../feedback/Shut';
+import { typedDigits } from '../../forms/typedDigits';
 import { FieldError, FieldLabel } from '../../text/Texts';
 import { fonts, useGlass } from '../../theme';
 
@@ -43,6 +44,8 @@ interface SheetFieldProps extends Omit<SheetCellProps, 'children'> {
   autoCapitalize?: 'none' | 'sentences';
   autoCorrect?: boolean;
   multiline?: boolean;
+  /** As in a `TextField`. */
+  isCode?: boolean;
   /** A button inside the field, at its end. */
   right?: ReactNode;
 }
@@ -61,6 +64,7 @@ export function SheetField({
   keyboardType,
   autoCapitalize,
   autoCorrect,
+  isCode,
   ...cell
 }: SheetFieldProps) {
   const glass = useGlass();
@@ -97,10 +101,14 @@ export function SheetField({
             setFocused(false);
             setTyped(null);
           }}
-          onChangeText={(text) => {
-            setTyped(text);
-            onChange(text);
-          }}
+          onChangeText={typedDigits({
+            isCode,
+            keyboardType,
+            onChangeText: (text) => {
+              setTyped(text);
+              onChange(text);
+            },
+          })}
           style={[styles.input, multiline && styles.tall, { color: glass.titleColor }]}
         />
         {right}
