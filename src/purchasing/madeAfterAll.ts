@@ -1,12 +1,14 @@
+import { whileSameUser } from '../offline/sameUser';
 import type { ApiEnvelope } from '../server/envelope';
 import { isInDoubt, type ListLoad } from '../server/loader/keeper';
+import { anotherStoreIsOpen, isOpenInDashboard } from '../server/loader/openStore';
 import { selectAccessControl } from '../state/accessRights';
 import { type RecordId, sameAsTexts } from '../state/ids';
 import type { Purchase, PurchasesReturn } from '../state/records';
 import { setPurchases } from '../state/slices/purchaseSlice';
 import { setPurchasesReturns } from '../state/slices/purchasesReturnsSlice';
 import { store, watchActions } from '../state/store';
-import type { Outcomes, Sending } from '../ui';
+import { lostProblem, type Outcomes, type Sending } from '../ui';
 import { hundredthsOf } from './hundredths';
 
 type Maker = Partial<Pick<Purchase, 'purchaseMadeBy'> & Pick<PurchasesReturn, 'returnMadeBy'>>;
@@ -21,68 +23,100 @@ interface Sent<Row> {
   chosen: () => readonly unknown[];
 }
 
-const EARLIER_ONE_UNKNOWN =
-  "Your last try got no answer, and the list that would show whether it was saved can't be read now. Nothing new was sent. Try again when the connection is better.";
-
 /** With the right to see the list. Whoever lacks it has been told to ask somebody. */
 export type ListedOutcomes<Answer> = Outcomes<Answer> & { lost: { right: string } };
 
-/** Each looks in its list for something that got no answer, for as long as it stands in the form as it was sent. */
-const lookouts = new Map<() => void, ListLoad>();
-
-function lookForMade(): void {
-  for (const look of [...lookouts.keys()]) look();
+/** Something that got no answer. It counts until the next one of its kind is made. */
+interface Unanswered {
+  load: ListLoad;
+  isWanted: () => boolean;
+  /** What the list tells of it. "maybe": what is there may be older, or the form was changed since it was sent. */
+  isMade: () => 'no' | 'maybe' | 'yes';
+  /** The list's record counts as its answer. */
+  settle: () => void;
 }
 
-watchActions([setPurchases, setPurchasesReturns], lookForMade);
+const EARLIER_ONE_UNKNOWN =
+  "Your last try got no answer, and the list that would show whether it was saved can't be read now. Nothing new was sent. Try again when the connection is better.";
 
-/**
- * Gives what has every later reading of the list searched for it. `onFound` may be called again until it has left
- * the form.
- */
-function lookoutFor<Row extends Maker>(
-  { load, listed, isSame, chosen }: Sent<Row>,
-  onFound: (made: Row) => void,
-): () => void {
-  // In a list that hasn't come yet, an older record of the same goods would pass for this one.
-  if (isInDoubt(load)) return () => {};
+const unanswered = new Set<Unanswered>();
+
+const unansweredOf = (load: ListLoad) =>
+  [...unanswered].filter((one) => one.load === load && one.isWanted());
+
+function forget(all: readonly Unanswered[]): void {
+  for (const one of all) unanswered.delete(one);
+}
+
+function settleMade(): void {
+  for (const one of unanswered) if (one.isWanted() && one.isMade() === 'yes') one.settle();
+}
+
+watchActions([setPurchases, setPurchasesReturns], settleMade);
+
+/** To be called before it is sent. */
+function watching<Row extends Maker>(
+  { storeId, load, listed, isSame, chosen }: Sent<Row>,
+  onMade: (made: Row) => void,
+): Unanswered {
+  const isSameUser = whileSameUser();
   const userId = store.getState().auth.user?.id;
   // Somebody else may have recorded the same regular delivery since the list was read.
-  const fits = (row: Row) =>
-    sameAsTexts(row.purchaseMadeBy ?? row.returnMadeBy, userId) && isSame(row);
-  const before = listed().filter(fits).length;
+  const fitting = () =>
+    listed().filter(
+      (row) => sameAsTexts(row.purchaseMadeBy ?? row.returnMadeBy, userId) && isSame(row),
+    );
+  const before = fitting().length;
+  // In a list that hasn't come yet, an older record of the same goods would pass for this one.
+  const wasListed = !isInDoubt(load);
   const wasChosen = chosen();
-  const look = () => {
-    const left = chosen();
-    if (!wasChosen.every((part) => left.includes(part))) return void lookouts.delete(look);
-    const [made, ...others] = listed().filter(fits);
-    if (made && others.length >= before) onFound(made);
+  return {
+    load,
+    isWanted: () => isSameUser() && !anotherStoreIsOpen(storeId),
+    isMade() {
+      if (fitting().length <= before) return 'no';
+      const left = chosen();
+      return wasListed && wasChosen.every((part) => left.includes(part)) ? 'yes' : 'maybe';
+    },
+    settle() {
+      const [made] = fitting();
+      if (made) onMade(made);
+    },
   };
-  return () => void lookouts.set(look, load);
 }
 
-/** Where something got no answer, the list has to be read before another may be sent. */
-async function mayFollow(
+/**
+ * Reads the list where it may lack an earlier one; gives whether another may be sent. Where only the user can tell
+ * whether that is the same, they are asked to look, once.
+ */
+async function mayFollow<Answer>(
   run: Sending['run'],
-  right: string,
+  { lost }: ListedOutcomes<Answer>,
   { storeId, load }: Pick<Sent<never>, 'storeId' | 'load'>,
 ): Promise<boolean> {
-  const mayList = selectAccessControl(store.getState()).canUserDo(right);
-  if (!mayList || ![...lookouts.values()].includes(load)) return true;
-  let isRead = false;
+  const earlier = unansweredOf(load);
+  const mayList = selectAccessControl(store.getState()).canUserDo(lost.right);
+  if (!mayList || (earlier.length === 0 && !isInDoubt(load))) return true;
+  let mayGo = false;
   const look = async () => {
-    await load(storeId);
-    return { success: true };
+    await load(storeId).catch((error: unknown) => {
+      if (earlier.length > 0) throw error;
+    });
+    // The list went with the store.
+    if (!isOpenInDashboard(storeId)) throw new Error('The store was left');
+    const unclear = earlier.filter((one) => one.isMade() === 'maybe');
+    forget(unclear);
+    return { success: unclear.length === 0 };
   };
   await run(look, {
     done: () => {
-      isRead = true;
+      mayGo = true;
     },
-    refused: EARLIER_ONE_UNKNOWN,
+    refused: lostProblem(lost),
     lost: EARLIER_ONE_UNKNOWN,
     log: 'Could not look for what got no answer',
   });
-  return isRead;
+  return mayGo;
 }
 
 /**
@@ -95,18 +129,21 @@ export async function sendOrFind<Row extends Maker, Answer extends ApiEnvelope>(
   outcomes: ListedOutcomes<Answer>,
   { answerWith, ...sent }: Sent<Row> & { answerWith: (made: Row) => Answer },
 ): Promise<void> {
-  // What was changed in the form since is another one, and nothing holds it back.
-  lookForMade();
-  if (!(await mayFollow(run, outcomes.lost.right, sent))) return;
-  // Once it is found, that is under way, and what is sent below is dropped.
-  lookForMade();
+  if (!(await mayFollow(run, outcomes, sent))) return;
+  // Once one is found, that is under way, and what is sent below is dropped.
+  settleMade();
+  const one = watching(sent, (made) => void run(async () => answerWith(made), all));
   const all: Outcomes<Answer> = {
     ...outcomes,
-    unclear: lookoutFor(sent, (made) => void run(async () => answerWith(made), all)),
+    done: (answer) => {
+      forget(unansweredOf(sent.load));
+      return outcomes.done(answer);
+    },
+    unclear: () => void unanswered.add(one),
   };
-  // What is found while a request is under way has to wait for its end.
   await run(send, all);
-  lookForMade();
+  // What is found while a request is under way has to wait for its end.
+  settleMade();
 }
 
 type Goods = readonly { businessItemId: RecordId; itemQuantity: unknown }[];

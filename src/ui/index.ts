@@ -38,7 +38,12 @@ export { NoAccess } from './feedback/NoAccess';
 export { reportOutcomes } from './feedback/openFile';
 export { Shut, StaysOpen, useShut } from './feedback/Shut';
 export { Spinner } from './feedback/Spinner';
-export { type Happening, notDone, type Outcomes } from './feedback/sendingOutcomes';
+export {
+  type Happening,
+  lostProblem,
+  notDone,
+  type Outcomes,
+} from './feedback/sendingOutcomes';
 export { holdUnderWay, isUnderWay, onUnderWayChange } from './feedback/underWay';
 export { useLive } from './feedback/useLive';
 export { useRefresh } from './feedback/useRefresh';

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { savedCopies } from '../../offline/savedCopies';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { PurchaseService } from '../../server/services/PurchaseService';
+import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
 import type {
   BusinessItem,
   Purchase,
@@ -9,6 +11,7 @@ import type {
   Supplier,
   User,
 } from '../../state/records';
+import { setAppState } from '../../state/slices/appSlice';
 import { setUser } from '../../state/slices/authenticationSlice';
 import { setBusinessItems } from '../../state/slices/businessItemsSlice';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
@@ -63,8 +66,13 @@ async function open() {
   await overDoubleTap();
 }
 
+let users = 0;
+
 beforeEach(() => {
   jest.clearAllMocks();
+  // What got no answer in an earlier test is another user's.
+  users += 1;
+  savedCopies.setUser(users);
   jest.spyOn(console, 'error').mockImplementation(() => {});
   readItem.mockImplementation(async () => ({ success: true, data: { businessItem: item } }));
   store.dispatch(setUser({ id: 5 } as User));
@@ -283,6 +291,8 @@ describe('a purchase whose answer was lost', () => {
       purchaseItems: [{ businessItemId: '7', itemQuantity }],
     }) as unknown as Purchase;
   const buyUnanswered = async () => {
+    store.dispatch(setAppState(APP_LOGGED_IN_STATE_STORE_DASHBOARD));
+    store.dispatch(setStoreNavigation({ features: ['purchase.list'] } as StoreNavigation));
     make.mockResolvedValue({ message: 'Server Error' });
     openStoreAs('Cashier');
     store.dispatch(setPurchases([recorded(4)]));
@@ -320,7 +330,6 @@ describe('a purchase whose answer was lost', () => {
   });
 
   it('is looked for before another try, and nothing is sent while the list cannot be read', async () => {
-    store.dispatch(setStoreNavigation({ features: ['purchase.list'] } as StoreNavigation));
     await buyUnanswered();
     mockLoads.loadPurchases.mockRejectedValueOnce(new Error('no network'));
     await press('Complete Purchase');
@@ -331,6 +340,22 @@ describe('a purchase whose answer was lost', () => {
     await press('Complete Purchase');
     expect(make).toHaveBeenCalledTimes(1);
     expect(lineCount()).toBe(0);
+  });
+
+  it('is not sent again in silence when the form was changed since', async () => {
+    await buyUnanswered();
+    type('Overall Discount', '7');
+    mockLoads.loadPurchases.mockImplementationOnce(async () => {
+      store.dispatch(setPurchases([recorded(5), recorded(4)]));
+    });
+    hideMessage();
+    await press('Complete Purchase');
+    expect(
+      screen.getByText(/The purchase may have been saved: look at the Purchases/),
+    ).toBeTruthy();
+    expect(make).toHaveBeenCalledTimes(1);
+    await press('Complete Purchase');
+    expect(make).toHaveBeenCalledTimes(2);
   });
 
   it('is found after another try was refused, but not while that is on its way', async () => {
