@@ -1,10 +1,12 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { StockTransferService } from '../../server/services/StockTransferService';
-import type { Store } from '../../state/records';
+import type { StockTransferRow, Store } from '../../state/records';
 import { setActiveStore } from '../../state/slices/deriziZudireSlice';
+import { changeDraft } from '../../state/slices/draftsSlice';
 import { setStoreNavigation } from '../../state/slices/storeNavigationSlice';
 import { store } from '../../state/store';
 import { renderScreen } from '../../ui/testing/renderScreen';
+import { endHandledCounts } from '../receiving/handledCounts';
 import { StockTransferReceiveScreen } from '../screens/StockTransferReceiveScreen';
 
 const mockLoads = { refreshStock: jest.fn() };
@@ -61,4 +63,11 @@ test('what was counted stays with its transfer until that is accepted', async ()
   const line = { stockTransferItemId: 91, receivedQuantity: 0, shortReason: 'missing' };
   expect(accept).toHaveBeenCalledWith(1, 9, { lines: [line] });
   await waitFor(() => expect(store.getState().drafts.touched).toEqual({}));
+});
+
+test('what was counted ends with a transfer that no longer waits', () => {
+  const names = ['receiveTransfer:9:91=6', 'receiveTransfer:91:4=1', 'sale'];
+  for (const name of names) store.dispatch(changeDraft({ name, changes: {} }));
+  endHandledCounts([{ stockTransferId: 91 } as StockTransferRow]);
+  expect(Object.keys(store.getState().drafts.touched)).toEqual(names.slice(1));
 });

@@ -13,6 +13,7 @@ import {
 } from '../../ui';
 import { IN_TRANSIT, INCOMING_EMPTY_TEXT } from '../transferTexts';
 import { transferId, useTransferPages } from '../useTransferPages';
+import { endHandledCounts } from './handledCounts';
 
 interface IncomingTransfersListProps {
   storeId: number;
@@ -35,7 +36,9 @@ export function IncomingTransfersList({ storeId, onCountChange }: IncomingTransf
   const { rows, page, total } = list;
   // Each answer brings new rows, even one that names the same total.
   useEffect(() => {
-    if (page > 0 && rows) tell.current(total);
+    if (page === 0 || !rows) return;
+    tell.current(total);
+    if (rows.length === total) endHandledCounts(rows);
   }, [rows, page, total]);
 
   const renderRow = useCallback(

@@ -2,10 +2,10 @@ import { holdsStock, type ItemsById } from '../../items/businessItem';
 import type { RecordId } from '../../state/ids';
 import { roundToHundredths } from '../../state/money';
 import type { StockTransfer, StockTransferLine, TaxProfile } from '../../state/records';
-import { draftsToWarnOf } from '../../state/slices/draftsSlice';
 import { quantityOrDash } from '../../ui/text/amounts';
 import { readTyped, upToLargest } from '../../ui/text/typedNumbers';
 import { exceeds } from '../sending/draftRules';
+import { countsOf } from './handledCounts';
 
 export const MAX_SHORT_NOTE = 255;
 
@@ -51,9 +51,8 @@ export const linesAsSaid = (
 
 /** It counts for just these lines: whatever else was sent has to be counted anew. */
 export const receivingDraft = ({ stockTransferId, lines }: StockTransfer): string =>
-  `${draftsToWarnOf.transfer}${stockTransferId}:${lines
-    .map(({ stockTransferItemId, quantity }) => `${stockTransferItemId}=${quantity}`)
-    .join()}`;
+  countsOf(stockTransferId) +
+  lines.map(({ stockTransferItemId, quantity }) => `${stockTransferItemId}=${quantity}`).join();
 
 /** 0 is a received quantity. */
 export const parseReceived = (typed: string): number | null =>
