@@ -37,7 +37,8 @@ const cells: [ItemImportField, unknown, string | undefined, object?][] = [
   ['businessItemSellingPrice', '1.500', 'Write 1500, without a point'],
   ['businessItemSellingPrice', '-0.01', "Selling price can't be below 0."],
   ['businessItemCostPrice', 'abc', 'Cost price must be a number.'],
-  ['businessItemCostPrice', '12.345', 'Write 12345, without a point'],
+  ['businessItemCostPrice', '12.340', 'Write 12340, without a point'],
+  ['businessItemCostPrice', '12.345', undefined],
   ['businessItemMeasurementUnit', 'pa', 'Use a valid ZRA measurement unit.'],
   ['businessItemApplicableTax', 'Z', 'Pick a tax type from the list.'],
   ['businessItemType', 'Service', 'Pick an item type from the list.'],
@@ -126,9 +127,9 @@ test('a file without cost prices leaves those of the items that it updates', () 
 });
 
 test('a price that the item has already is never refused', () => {
-  const stored = { businessItemSellingPrice: '24.125', businessItemCostPrice: '12.345' };
+  const stored = { businessItemSellingPrice: '24.120', businessItemCostPrice: '12.340' };
   const items = itemsById([{ ...createNewBusinessItem(), businessItemId: 7, ...stored }]);
-  const cells = { ...update, businessItemSellingPrice: '24.125' };
+  const cells = { ...update, businessItemSellingPrice: '24.120' };
   const [shown] = withStoredCosts([row(cells)], items);
   expect(shown && validateImportRow(shown, limits)).toEqual({});
 });

@@ -2,7 +2,6 @@ import { useIsStoreOwner } from '../../state/accessRights';
 import { useCurrency } from '../../state/openStore';
 import type { BusinessItem } from '../../state/records';
 import { type Form, TextField } from '../../ui';
-import { pricePointProblem } from '../../ui/text/typedNumbers';
 import { sellingPriceProblem } from './itemFormRules';
 import { textOf } from './textOf';
 
@@ -11,7 +10,6 @@ export function PriceFields({ form }: { form: Form<BusinessItem> }) {
   const isOwner = useIsStoreOwner();
   const price = { labelAbove: true, keyboardType: 'numeric', prefix: useCurrency() } as const;
   const cost = textOf(form, 'businessItemCostPrice');
-  // What has been found wrong is judged anew with each key: nothing is wrong with the "1500" that was asked for.
   return (
     <>
       <TextField
@@ -25,7 +23,11 @@ export function PriceFields({ form }: { form: Form<BusinessItem> }) {
           label="Cost Price"
           {...price}
           {...cost}
-          error={cost.error && cost.value ? pricePointProblem(cost.value) : cost.error}
+          onChangeText={(typed) => {
+            cost.onChangeText(typed);
+            // It is being mended, such as by the "1500" that was asked for.
+            form.mark({ businessItemCostPrice: null });
+          }}
         />
       ) : null}
     </>

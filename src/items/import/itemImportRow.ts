@@ -31,14 +31,17 @@ export interface ItemImportRow extends Record<ItemImportField, string> {
   businessItemId: string;
   /** An existing item's stock when the file was checked. */
   currentStock: string | null;
-  /** What an existing item sells for and costs, as the service has it. */
-  storedPrices?: readonly string[];
+  /** Prices that nobody typed: the item has them already, or the file's own numbers make them up. */
+  untypedPrices: readonly string[];
   /** What the service found wrong and nobody has mended yet. */
   serverErrors: Messages;
 }
 
 const cellText = (value: unknown): string =>
   value === null || value === undefined ? '' : String(value).trim();
+
+/** "1.575" comes of a calculation. No number ends in the 0 of "1.500": somebody wrote that, and meant a thousand. */
+const isCalculated = (price: string): boolean => !price.endsWith('0');
 
 export function fromCheckRow(checked: unknown, position: number): ItemImportRow {
   const row = isRecord(checked) ? checked : {};
@@ -51,6 +54,9 @@ export function fromCheckRow(checked: unknown, position: number): ItemImportRow 
     action: row.action === 'update' ? 'update' : 'create',
     businessItemId: cellText(row.businessItemId),
     currentStock: cellText(row.currentStock) || null,
+    untypedPrices: [row.businessItemSellingPrice, row.businessItemCostPrice]
+      .map(cellText)
+      .filter(isCalculated),
     serverErrors: readMessages(row.errors),
   };
 }
@@ -71,7 +77,7 @@ export const withStoredCosts = (rows: readonly ItemImportRow[], items: ItemsById
     const cost = cellText(item.businessItemCostPrice);
     return {
       ...row,
-      storedPrices: [cellText(item.businessItemSellingPrice), cost],
+      untypedPrices: [...row.untypedPrices, cellText(item.businessItemSellingPrice), cost],
       ...(leavesCostOut(row) && { businessItemCostPrice: cost }),
     };
   });

@@ -28,14 +28,13 @@ function amountProblem(text: string, name: string, missing?: string): string | u
   return value < 0 ? `${name} can't be below 0.` : undefined;
 }
 
-/** The service's own "24.125" comes back in a file that the app has exported. */
 const priceProblem = (
   text: string,
-  { storedPrices = [] }: ItemImportRow,
+  { untypedPrices }: ItemImportRow,
   name: string,
   missing?: string,
 ): string | undefined =>
-  (storedPrices.includes(text) ? null : pricePointProblem(text)) ??
+  (untypedPrices.includes(text) ? null : pricePointProblem(text)) ??
   amountProblem(text, name, missing);
 
 const longerThan = (text: string, most: number, name: string): string | undefined =>
