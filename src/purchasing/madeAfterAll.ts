@@ -1,6 +1,6 @@
 import { whileSameUser } from '../offline/sameUser';
 import type { ApiEnvelope } from '../server/envelope';
-import { isInDoubt, type ListLoad } from '../server/loader/keeper';
+import { isInDoubt, type ListLoad, lacksLost } from '../server/loader/keeper';
 import { anotherStoreIsOpen, isOpenInDashboard } from '../server/loader/openStore';
 import { selectAccessControl } from '../state/accessRights';
 import { type RecordId, sameAsTexts } from '../state/ids';
@@ -24,7 +24,8 @@ interface Sent<Row> {
 }
 
 /** With the right to see the list. Whoever lacks it has been told to ask somebody. */
-export type ListedOutcomes<Answer> = Outcomes<Answer> & { lost: { right: string } };
+export type ListedOutcomes<Answer> = Outcomes<Answer> &
+  Required<Pick<Outcomes<Answer>, 'judge'>> & { lost: { right: string } };
 
 /** Something that got no answer. It counts until the next one of its kind is made. */
 interface Unanswered {
@@ -37,7 +38,7 @@ interface Unanswered {
 }
 
 const EARLIER_ONE_UNKNOWN =
-  "Your last try got no answer, and the list that would show whether it was saved can't be read now. Nothing new was sent. Try again when the connection is better.";
+  "The list that shows whether an earlier try was saved can't be read now. Nothing new was sent. Try again when the connection is better.";
 
 const unanswered = new Set<Unanswered>();
 
@@ -48,8 +49,10 @@ function forget(all: readonly Unanswered[]): void {
   for (const one of all) unanswered.delete(one);
 }
 
+/** The newest first: those before it were tries for the same. */
 function settleMade(): void {
-  for (const one of unanswered) if (one.isWanted() && one.isMade() === 'yes') one.settle();
+  for (const one of [...unanswered].reverse())
+    if (one.isWanted() && one.isMade() === 'yes') one.settle();
 }
 
 watchActions([setPurchases, setPurchasesReturns], settleMade);
@@ -86,7 +89,7 @@ function watching<Row extends Maker>(
 }
 
 /**
- * Reads the list where it may lack an earlier one; gives whether another may be sent. Where only the user can tell
+ * Reads the list where it may lack what got no answer; gives whether another may be sent. Where only the user can tell
  * whether that is the same, they are asked to look, once.
  */
 async function mayFollow<Answer>(
@@ -94,17 +97,15 @@ async function mayFollow<Answer>(
   { lost }: ListedOutcomes<Answer>,
   { storeId, load }: Pick<Sent<never>, 'storeId' | 'load'>,
 ): Promise<boolean> {
-  const earlier = unansweredOf(load);
   const mayList = selectAccessControl(store.getState()).canUserDo(lost.right);
-  if (!mayList || (earlier.length === 0 && !isInDoubt(load))) return true;
+  const mayLack = unansweredOf(load).length > 0 || lacksLost(load);
+  if (!mayList || !mayLack) return true;
   let mayGo = false;
   const look = async () => {
-    await load(storeId).catch((error: unknown) => {
-      if (earlier.length > 0) throw error;
-    });
+    await load(storeId);
     // The list went with the store.
     if (!isOpenInDashboard(storeId)) throw new Error('The store was left');
-    const unclear = earlier.filter((one) => one.isMade() === 'maybe');
+    const unclear = unansweredOf(load).filter((one) => one.isMade() === 'maybe');
     forget(unclear);
     return { success: unclear.length === 0 };
   };
@@ -133,10 +134,16 @@ export async function sendOrFind<Row extends Maker, Answer extends ApiEnvelope>(
   // Once one is found, that is under way, and what is sent below is dropped.
   settleMade();
   const one = watching(sent, (made) => void run(async () => answerWith(made), all));
+  const earlier = unansweredOf(sent.load);
   const all: Outcomes<Answer> = {
     ...outcomes,
+    judge: (answer) => {
+      const outcome = outcomes.judge(answer);
+      if (outcome === 'refused') forget([one]);
+      return outcome;
+    },
     done: (answer) => {
-      forget(unansweredOf(sent.load));
+      forget([...earlier, one]);
       return outcomes.done(answer);
     },
     unclear: () => void unanswered.add(one),
