@@ -7,6 +7,7 @@ import {
   type ItemImportRow,
   removeImportRow,
   toImportPayload,
+  withCalculatedPrices,
   withStoredCosts,
 } from '../import/itemImportRow';
 import { stockChangeText, validateImportRow } from '../import/itemImportRules';
@@ -37,8 +38,7 @@ const cells: [ItemImportField, unknown, string | undefined, object?][] = [
   ['businessItemSellingPrice', '1.500', 'Write 1500, without a point'],
   ['businessItemSellingPrice', '-0.01', "Selling price can't be below 0."],
   ['businessItemCostPrice', 'abc', 'Cost price must be a number.'],
-  ['businessItemCostPrice', '12.340', 'Write 12340, without a point'],
-  ['businessItemCostPrice', '12.345', undefined],
+  ['businessItemCostPrice', '12.345', 'Write 12345, without a point'],
   ['businessItemMeasurementUnit', 'pa', 'Use a valid ZRA measurement unit.'],
   ['businessItemApplicableTax', 'Z', 'Pick a tax type from the list.'],
   ['businessItemType', 'Service', 'Pick an item type from the list.'],
@@ -124,6 +124,15 @@ test('a file without cost prices leaves those of the items that it updates', () 
   const rows = [row(update), row({ ...update, businessItemCostPrice: 60 }), row()];
   const costs = withStoredCosts(rows, items).map((shown) => shown.businessItemCostPrice);
   expect(costs).toEqual(['58.00', '60', '']);
+});
+
+test.each([
+  ['calculated', '1.5', {}],
+  ['thousands', '1.500', { businessItemSellingPrice: 'Write 1575, without a point' }],
+])('a price of 1.575 is one of the %s in a file with %s', (_, other, errors) => {
+  const rows = ['1.575', other].map((price) => row({ businessItemSellingPrice: price }));
+  const [shown] = withCalculatedPrices(rows);
+  expect(shown && validateImportRow(shown, limits)).toEqual(errors);
 });
 
 test('a price that the item has already is never refused', () => {

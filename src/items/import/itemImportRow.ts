@@ -1,5 +1,6 @@
 import { isRecord } from '../../state/rules/isRecord';
 import { type Messages, type RowChange, readMessages } from '../../ui/sheetImport';
+import { pricePointProblem } from '../../ui/text/typedNumbers';
 import type { ItemsById } from '../businessItem';
 
 /** The cells of a row, all of them texts as typed. */
@@ -31,7 +32,7 @@ export interface ItemImportRow extends Record<ItemImportField, string> {
   businessItemId: string;
   /** An existing item's stock when the file was checked. */
   currentStock: string | null;
-  /** Prices that nobody typed: the item has them already, or the file's own numbers make them up. */
+  /** Prices that nobody typed: the item has them already, or the file has calculated them. */
   untypedPrices: readonly string[];
   /** What the service found wrong and nobody has mended yet. */
   serverErrors: Messages;
@@ -39,9 +40,6 @@ export interface ItemImportRow extends Record<ItemImportField, string> {
 
 const cellText = (value: unknown): string =>
   value === null || value === undefined ? '' : String(value).trim();
-
-/** "1.575" comes of a calculation. No number ends in the 0 of "1.500": somebody wrote that, and meant a thousand. */
-const isCalculated = (price: string): boolean => !price.endsWith('0');
 
 export function fromCheckRow(checked: unknown, position: number): ItemImportRow {
   const row = isRecord(checked) ? checked : {};
@@ -54,9 +52,7 @@ export function fromCheckRow(checked: unknown, position: number): ItemImportRow 
     action: row.action === 'update' ? 'update' : 'create',
     businessItemId: cellText(row.businessItemId),
     currentStock: cellText(row.currentStock) || null,
-    untypedPrices: [row.businessItemSellingPrice, row.businessItemCostPrice]
-      .map(cellText)
-      .filter(isCalculated),
+    untypedPrices: [],
     serverErrors: readMessages(row.errors),
   };
 }
@@ -65,6 +61,19 @@ export function fromCheckRow(checked: unknown, position: number): ItemImportRow 
 export const leavesCostOut = (
   row: Partial<Record<'action' | 'businessItemCostPrice', unknown>>,
 ): boolean => row.action === 'update' && cellText(row.businessItemCostPrice) === '';
+
+const pricesOf = (row: ItemImportRow) => [row.businessItemSellingPrice, row.businessItemCostPrice];
+
+/**
+ * "1.575" may come of a calculation, but not in a file that has a "1.500" as well: no number ends in such a 0, so
+ * there the point separates thousands.
+ */
+export function withCalculatedPrices(rows: readonly ItemImportRow[]): readonly ItemImportRow[] {
+  const hasThousands = rows
+    .flatMap(pricesOf)
+    .some((price) => price.endsWith('0') && pricePointProblem(price));
+  return hasThousands ? rows : rows.map((row) => ({ ...row, untypedPrices: pricesOf(row) }));
+}
 
 /**
  * An import sets the cost price of every item, where all other blank cells keep what it has. So the one that is

@@ -12,6 +12,7 @@ import {
   changeImportRows,
   fromCheckRow,
   type ItemImportRow,
+  withCalculatedPrices,
   withStoredCosts,
 } from '../import/itemImportRow';
 import { useImportLimits } from '../import/useImportLimits';
@@ -29,7 +30,7 @@ export function ImportBusinessItemsPreviewScreen() {
     draft,
     () =>
       withStoredCosts(
-        checked.map(fromCheckRow),
+        withCalculatedPrices(checked.map(fromCheckRow)),
         itemsById(store.getState().businessItems.businessItems),
       ),
     changeImportRows,
