@@ -38,7 +38,8 @@ export function IncomingTransfersList({ storeId, onCountChange }: IncomingTransf
   useEffect(() => {
     if (page === 0 || !rows) return;
     tell.current(total);
-    if (rows.length === total) endHandledCounts(rows);
+    // Between two pages, others may have handled one, and the next would be missing.
+    if (page === 1 && rows.length === total) endHandledCounts(rows);
   }, [rows, page, total]);
 
   const renderRow = useCallback(
