@@ -9,7 +9,7 @@ import {
 } from '../../ui';
 import { NO_METHOD } from '../cart/saleDraft';
 
-export const METHOD_MISSING = 'Choose how the customer pays';
+const METHOD_MISSING = 'Choose how the customer pays';
 export const CASH_SHORT_MESSAGE = 'Amount paid by customer is not enough. Ask them to top up!';
 export const WALK_IN_CREDIT_MESSAGE =
   "Pick a customer to sell on credit. The walk-in customer can't owe money.";
