@@ -1,8 +1,5 @@
 import type { Purchase, PurchaseItem } from '../state/records';
 
-/** Names what is chosen for the purchase in the making, beside its lines. */
-export const PURCHASE_DRAFT = 'purchase';
-
 export const createNewPurchase = (): Purchase => ({
   storeId: 0,
   purchaseId: 0,

@@ -24,7 +24,8 @@ import { store } from '../../state/store';
 import { hideMessage } from '../../ui';
 import { currentMessage } from '../../ui/feedback/messages';
 import { renderScreen } from '../../ui/testing/renderScreen';
-import { addToPurchase, removeFromPurchase } from '../cart/addToPurchase';
+import { addToPurchase } from '../cart/addToPurchase';
+import { removeFromPurchase } from '../cart/purchaseDraft';
 import { createNewPurchase } from '../purchaseRecords';
 import { CompletePurchaseScreen } from '../screens/CompletePurchaseScreen';
 

@@ -21,7 +21,8 @@ import {
   ValueRows,
 } from '../../ui';
 import { costText } from '../priceTexts';
-import { purchaseLineThing, removeFromPurchase } from './addToPurchase';
+import { purchaseLineThing } from './addToPurchase';
+import { removeFromPurchase } from './purchaseDraft';
 
 /** The next line moves up under the finger, and would go unnoticed. */
 const remove = ignoringDoubleTaps(removeFromPurchase);

@@ -3,16 +3,10 @@ import { roundPurchaseAmount, roundToHundredths } from '../../state/money';
 import { newLineId } from '../../state/newLineId';
 import { readNumber } from '../../state/readNumber';
 import type { Amount, BusinessItem, PurchaseItem } from '../../state/records';
-import { changeDraft } from '../../state/slices/draftsSlice';
-import {
-  addPurchaseItem,
-  removePurchaseItem,
-  updateItemQty,
-} from '../../state/slices/newPurchaseDataSlice';
+import { addPurchaseItem, updateItemQty } from '../../state/slices/newPurchaseDataSlice';
 import { store } from '../../state/store';
 import { isUnderWay } from '../../ui';
-import { NOTHING_TYPED } from '../completing/usePurchaseForm';
-import { createNewPurchaseItem, PURCHASE_DRAFT } from '../purchaseRecords';
+import { createNewPurchaseItem } from '../purchaseRecords';
 
 export const NOTHING_TO_BUY = 'Please add some products to finish making the purchase!';
 
@@ -48,11 +42,4 @@ export function addToPurchase(item: BusinessItem): void {
       itemStartingPrice: startingPrice(item.businessItemCostPrice),
     }),
   );
-}
-
-/** What was typed was meant for these goods, and goes with the last of them. Supplier and method stay in sight. */
-export function removeFromPurchase(line: PurchaseItem): void {
-  store.dispatch(removePurchaseItem(line));
-  if (store.getState().newPurchaseDataSlice.purchaseItems.length === 0)
-    store.dispatch(changeDraft({ name: PURCHASE_DRAFT, changes: NOTHING_TYPED }));
 }

@@ -2,39 +2,15 @@ import { sameAsTexts } from '../../state/ids';
 import type { Supplier } from '../../state/records';
 import { useAppSelector } from '../../state/store';
 import { hideMessage, moneyFromText, nextMoneyText, PAYMENT_METHOD_CASH, useDraft } from '../../ui';
-import { PURCHASE_DRAFT } from '../purchaseRecords';
+import { NOTHING_CHOSEN, PURCHASE_DRAFT, type PurchaseChoices } from '../cart/purchaseDraft';
 import { totalDue } from './purchasePayment';
 import type { SellingPriceChoices } from './sellingPrices';
-
-interface PurchaseChoices {
-  method: string;
-  /** Null until an amount is typed. */
-  typedPaid: string | null;
-  discountText: string;
-  supplierId: Supplier['supplierId'];
-  /** Items that don't take the new cost price. */
-  unticked: readonly number[];
-  choices: SellingPriceChoices;
-}
-
-export const NOTHING_TYPED: Omit<PurchaseChoices, 'method' | 'supplierId'> = {
-  typedPaid: null,
-  discountText: '',
-  unticked: [],
-  choices: {},
-};
-
-const START: PurchaseChoices = {
-  ...NOTHING_TYPED,
-  method: PAYMENT_METHOD_CASH,
-  supplierId: 0,
-};
 
 /** What is picked, typed and decided to complete a purchase, with what follows from it. */
 export function usePurchaseForm() {
   const lines = useAppSelector((state) => state.newPurchaseDataSlice.purchaseItems);
   const suppliers = useAppSelector((state) => state.suppliersSlice.suppliers);
-  const { values, change } = useDraft(PURCHASE_DRAFT, START);
+  const { values, change } = useDraft(PURCHASE_DRAFT, NOTHING_CHOSEN);
   const { method, typedPaid, discountText, unticked, choices } = values;
   const discount = moneyFromText(discountText);
   const due = totalDue(lines, discount);

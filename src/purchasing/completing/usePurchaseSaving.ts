@@ -13,10 +13,10 @@ import { addPurchase } from '../../state/slices/purchaseSlice';
 import { store } from '../../state/store';
 import { endingDraft, judgeSent, showMessage, useAppNavigation, useSending } from '../../ui';
 import { purchaseLineThing } from '../cart/addToPurchase';
+import { PURCHASE_DRAFT } from '../cart/purchaseDraft';
 import { hundredthsOf } from '../hundredths';
 import { type ListedOutcomes, sameGoods, sendOrFind } from '../madeAfterAll';
 import { costPricesUpdatedSuffix, sellingPricesUpdatedSuffix } from '../priceTexts';
-import { PURCHASE_DRAFT } from '../purchaseRecords';
 import { realId } from '../returns/returnTexts';
 import { sellingPricesUpdatedIn } from './sellingPrices';
 

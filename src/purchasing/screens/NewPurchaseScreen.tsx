@@ -13,7 +13,7 @@ import {
 } from '../../ui';
 import { addToPurchase, NOTHING_TO_BUY } from '../cart/addToPurchase';
 import { PurchaseItemInput } from '../cart/PurchaseItemInput';
-import { PURCHASE_DRAFT } from '../purchaseRecords';
+import { PURCHASE_DRAFT } from '../cart/purchaseDraft';
 
 /** The goods to buy. They stay while the user is elsewhere. */
 export function NewPurchaseScreen() {
