@@ -125,7 +125,7 @@ async function mayFollow<Answer>(
  * as that answer.
  */
 export async function sendOrFind<Row extends Maker, Answer extends ApiEnvelope>(
-  run: Sending['run'],
+  { run, settled }: Pick<Sending, 'run' | 'settled'>,
   send: () => Promise<Answer>,
   outcomes: ListedOutcomes<Answer>,
   { answerWith, ...sent }: Sent<Row> & { answerWith: (made: Row) => Answer },
@@ -133,7 +133,12 @@ export async function sendOrFind<Row extends Maker, Answer extends ApiEnvelope>(
   if (!(await mayFollow(run, outcomes, sent))) return;
   // Once one is found, that is under way, and what is sent below is dropped.
   settleMade();
-  const one = watching(sent, (made) => void run(async () => answerWith(made), all));
+  let onlyLooks = false;
+  const one = watching(sent, (made) => {
+    // It waits for no other list: whoever left the screen and came back would press again meanwhile.
+    if (onlyLooks) settled();
+    void run(async () => answerWith(made), all);
+  });
   const earlier = unansweredOf(sent.load);
   const all: Outcomes<Answer> = {
     ...outcomes,
@@ -148,7 +153,8 @@ export async function sendOrFind<Row extends Maker, Answer extends ApiEnvelope>(
     },
     unclear: () => void unanswered.add(one),
   };
-  await run(send, all);
+  await run(() => send().finally(() => (onlyLooks = true)), all);
+  onlyLooks = false;
   // What is found while a request is under way has to wait for its end.
   settleMade();
 }

@@ -359,6 +359,19 @@ describe('a purchase whose answer was lost', () => {
     expect(make).toHaveBeenCalledTimes(2);
   });
 
+  it('is found while other lists are still read, and not sent again from the screen opened anew', async () => {
+    mockLoads.refreshStock.mockReturnValueOnce(new Promise(() => {}));
+    await buyUnanswered();
+    screen.unmount();
+    await open();
+    mockLoads.loadPurchases.mockImplementationOnce(async () => {
+      store.dispatch(setPurchases([recorded(5), recorded(4)]));
+    });
+    await press('Complete Purchase');
+    expect(make).toHaveBeenCalledTimes(1);
+    expect(lineCount()).toBe(0);
+  });
+
   it('is found after another try was refused, but not while that is on its way', async () => {
     await buyUnanswered();
     let answer = (_: object) => {};

@@ -44,7 +44,7 @@ function keepPurchase(sent: Purchase, { data }: PurchaseAnswer): string {
 /** Sends a purchase, and goes back past the cart after a success. Lines that are on their way can't be bought again. */
 export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
   const navigation = useAppNavigation();
-  const { busy, keepsUser, run, leave } = useSending({
+  const { busy, keepsUser, leave, ...sending } = useSending({
     things: lines.map(purchaseLineThing),
   });
 
@@ -70,7 +70,7 @@ export function usePurchaseSaving(lines: readonly PurchaseItem[]) {
       ],
       log: 'Could not save the purchase',
     };
-    sendOrFind(run, () => PurchaseService.makePurchase(purchase.storeId, purchase), outcomes, {
+    sendOrFind(sending, () => PurchaseService.makePurchase(purchase.storeId, purchase), outcomes, {
       storeId: purchase.storeId,
       load: appDataLoader.loadPurchases,
       listed: () => store.getState().purchases.purchases,

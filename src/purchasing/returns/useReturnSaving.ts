@@ -44,7 +44,7 @@ function showMade(storeId: RecordId, made: PurchasesReturn, whenSent: Purchase |
 }
 
 /** Sends a return to a supplier, and takes what becomes of it into the app. */
-export function useReturnSaving({ run }: Sending) {
+export function useReturnSaving(sending: Sending) {
   const { loadPurchases, loadPurchasesReturns, refreshStock } = useAppDataLoader();
 
   return (
@@ -83,7 +83,7 @@ export function useReturnSaving({ run }: Sending) {
       ],
       log: 'Could not save the return',
     };
-    sendOrFind(run, () => PurchasesReturnService.makePurchasesReturn(storeId, body), outcomes, {
+    sendOrFind(sending, () => PurchasesReturnService.makePurchasesReturn(storeId, body), outcomes, {
       storeId,
       load: loadPurchasesReturns,
       listed: () => store.getState().purchasesReturnsSlice.purchasesReturns,
