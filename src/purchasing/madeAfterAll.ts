@@ -1,13 +1,11 @@
 import { whileSameUser } from '../offline/sameUser';
 import type { ApiEnvelope } from '../server/envelope';
-import { isInDoubt, type ListLoad, lacksLost } from '../server/loader/keeper';
+import { isInDoubt, type ListLoad, lacksLost, onReadingEnd } from '../server/loader/keeper';
 import { anotherStoreIsOpen, isOpenInDashboard } from '../server/loader/openStore';
 import { selectAccessControl } from '../state/accessRights';
 import { type RecordId, sameAsTexts } from '../state/ids';
 import type { Purchase, PurchasesReturn } from '../state/records';
-import { setPurchases } from '../state/slices/purchaseSlice';
-import { setPurchasesReturns } from '../state/slices/purchasesReturnsSlice';
-import { store, watchActions } from '../state/store';
+import { store } from '../state/store';
 import { lostProblem, type Outcomes, type Sending } from '../ui';
 import { hundredthsOf } from './hundredths';
 
@@ -55,7 +53,8 @@ function settleMade(): void {
     if (one.isWanted() && one.isMade() === 'yes') one.settle();
 }
 
-watchActions([setPurchases, setPurchasesReturns], settleMade);
+// Not before: what is found has the list read once more, and would count as missing from this reading.
+onReadingEnd(settleMade);
 
 /** To be called before it is sent. */
 function watching<Row extends Maker>(

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { savedCopies } from '../../offline/savedCopies';
+import { askingFor } from '../../server/loader/keeper';
 import { BusinessItemService } from '../../server/services/BusinessItemService';
 import { PurchaseService } from '../../server/services/PurchaseService';
 import { APP_LOGGED_IN_STATE_STORE_DASHBOARD } from '../../state/appStates';
@@ -301,7 +302,12 @@ describe('a purchase whose answer was lost', () => {
     await press('Complete Purchase');
   };
   const read = (...purchases: Purchase[]) =>
-    act(async () => void store.dispatch(setPurchases(purchases)));
+    act(async () => {
+      const { answered, end } = askingFor(mockLoads.loadPurchases, 1);
+      answered(purchases);
+      store.dispatch(setPurchases(purchases));
+      end();
+    });
 
   it('is taken for made once the list shows it, and leaves what was added since', async () => {
     await buyUnanswered();
