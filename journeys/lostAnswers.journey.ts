@@ -156,13 +156,18 @@ for (const [name, { fill, press, pressed = press, count, done, lost, isFound }] 
   }) => {
     const counted = async (context: APIRequestContext) =>
       count(await (await context.get('/practice/state?storeId=1')).json());
+    const service = practice(request);
     const before = await counted(request);
     await page.clock.install();
     await openStore(page, MINI_MART);
     await fill(page);
-    await practice(request).fault({ method: 'POST', path: '*', kind: 'answer-lost' });
+    await service.fault({ method: 'POST', path: '*', kind: 'answer-lost' });
+    // The text goes as soon as a list shows what was sent.
+    const lists = { method: 'GET', path: '/store/*/purchases*', times: 'forever' };
+    await service.fault({ ...lists, kind: 'delay', ms: 4000 });
     await button(page, press).click();
     await expect(page.getByText(`The answer didn't come. ${lost}`)).toBeVisible();
+    await service.behave();
     expect(await counted(request)).toBe(before + 1);
 
     // The form is as it was, or is filled anew. Some screens have the message over its button, which is pressed all the same.
