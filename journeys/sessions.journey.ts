@@ -31,7 +31,7 @@ test('many refusals end the session once, and the unsent sale waits for its own 
   page,
   request,
 }) => {
-  const { service, before } = await openTill(page, request);
+  const { service } = await openTill(page, request);
   const failSales = { ...SALE, kind: 'error500', times: 'forever' };
   await service.fault(failSales);
   await sellUnsent(page);
@@ -42,6 +42,8 @@ test('many refusals end the session once, and the unsent sale waits for its own 
 
   // The service signs everyone out. Opening a store meets that with all its loads at once.
   await request.post('/practice/reset');
+  // The sample's sales go up to this moment, so there may be one more by now.
+  const before = (await service.sales(1)).length;
   await service.fault(failSales);
   await service.fault({ path: '/store/2/sales', kind: 'delay', ms: 10_000 });
   await chooseStore(page, HARDWARE);
