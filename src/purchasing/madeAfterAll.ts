@@ -158,10 +158,10 @@ export async function sendOrFind<Row extends Maker, Answer extends ApiEnvelope>(
   settleMade();
 }
 
-type Goods = readonly { businessItemId: RecordId; itemQuantity: unknown }[];
+type Goods = readonly { businessItemId: RecordId; itemQuantity: unknown }[] | null | undefined;
 
 const goodsText = (lines: Goods): string =>
-  lines
+  (lines ?? [])
     .map(({ businessItemId, itemQuantity }) => `${businessItemId}×${hundredthsOf(itemQuantity)}`)
     .sort()
     .join();

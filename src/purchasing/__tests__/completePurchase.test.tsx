@@ -322,7 +322,8 @@ describe('a purchase whose answer was lost', () => {
 
   it("stays in the cart when the list shows another one or a colleague's, or the cart was changed", async () => {
     await buyUnanswered();
-    await read(recorded(5, '2.00'), recorded(7, '1.00', 6), recorded(4));
+    const withoutLines = { ...recorded(8), purchaseItems: null } as unknown as Purchase;
+    await read(withoutLines, recorded(5, '2.00'), recorded(7, '1.00', 6), recorded(4));
     expect(lineCount()).toBe(1);
     addToPurchase(item);
     await read(recorded(6), recorded(4));
