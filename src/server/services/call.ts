@@ -86,10 +86,12 @@ export const guarded = (unreadable: string): Contract => ({
     const httpStatus = answer.status;
     const envelope = asRecord(readBody(await answer.text()));
     if (typeof envelope?.success === 'boolean') return { ...envelope, httpStatus };
+    // A server that fails, or a gateway before it, may answer so after the work was done.
+    const isRefusal = envelope !== null && httpStatus >= 400 && httpStatus < 500;
     return {
       success: false,
       message: unreadable,
-      ...(!(envelope && httpStatus >= 400) && { errorCode: UNREADABLE }),
+      ...(!isRefusal && { errorCode: UNREADABLE }),
       data: null,
       errors: [],
       httpStatus,

@@ -223,6 +223,8 @@ describe('answers', () => {
 
   it.each([
     [502, '<html>'],
+    // A gateway that gave up waiting.
+    [504, '{"message":"Endpoint request timed out"}'],
     [200, 'null'],
     [200, '[]'],
     [200, '{"data":{}}'],
